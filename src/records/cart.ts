@@ -1,0 +1,29 @@
+import type { ServerNumber } from './reply'
+
+export interface CartLine {
+  id: ServerNumber
+  goods_id: ServerNumber
+  goods_num: ServerNumber
+  sku_price_id: ServerNumber
+  sku_price?: { price: ServerNumber; stock: ServerNumber; goods_sku_text?: string | string[] } | null
+  goods?: { id: ServerNumber; title: string; image: string }
+  /** "invalid" can no longer be bought, "activity" is a promotion line. */
+  cart_type?: string
+  checked?: boolean
+}
+
+/** The lines of one shop. */
+export interface CartGroup {
+  store_id: ServerNumber
+  store_name: string
+  cart_type?: string
+  checked?: boolean
+  cart: CartLine[]
+}
+
+export interface CartGoods {
+  goods_id: ServerNumber
+  goods_num: number
+  sku_price_id: ServerNumber
+  goods_price?: ServerNumber
+}

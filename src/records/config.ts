@@ -1,0 +1,55 @@
+import type { ServerNumber } from './reply'
+
+/** The shop's configuration as the server hands it out. Whatever is missing is switched off. */
+export interface AppConfig {
+  share?: {
+    title?: string
+    image?: string
+    user_poster_bg?: string
+    goods_poster_bg?: string
+    groupon_poster_bg?: string
+    groupon_shequ_poster_bg?: string
+    seckill_poster_bg?: string
+    chatim_share_bg?: string
+    collection_code_poster_bg?: string
+    red_packet_share_bg?: string
+  }
+  /** Numbers are the ids of rich-text pages, except where a name says otherwise. */
+  shop?: {
+    domain?: string
+    name?: string
+    logo?: string
+    version?: string
+    copyright?: string[]
+    about_us?: ServerNumber
+    user_protocol?: ServerNumber
+    privacy_protocol?: ServerNumber
+    reg?: ServerNumber
+    sign?: ServerNumber
+    vote?: ServerNumber
+    diff_price?: ServerNumber
+    chat_xieyi?: ServerNumber
+    chat_guize?: ServerNumber
+  }
+  store?: { protocol?: ServerNumber; selfetch_protocol?: ServerNumber }
+  payment?: string[]
+  addons?: string[]
+  chat?: { type?: string }
+  /** 1: the chat pages load their history over HTTP. */
+  message_list_type?: ServerNumber
+  /** 0: takeaway shops can't apply to settle in. */
+  takeaway_apply_status?: ServerNumber
+}
+
+/** One block of a page that the shop's owner has put together. */
+export interface TemplateBlock {
+  id: ServerNumber
+  type: string
+  name?: string
+  content: unknown
+}
+
+export interface PageTemplates {
+  home?: TemplateBlock[]
+  user?: TemplateBlock[]
+}

@@ -1,0 +1,36 @@
+/** A chat frame as it came over the socket: `data` is its JSON text. */
+export interface ChatEvent {
+  chatMsg: { data: string }
+}
+
+/** The app-wide events and what they carry. */
+export interface AppEvents {
+  /** Somebody has signed in: the chat connection changes to the new session. */
+  login: { islogin: boolean }
+  /** The home tab loads its template again. */
+  Homepage_refresh: { status: boolean }
+  chat_one: ChatEvent
+  chat_group: ChatEvent
+  chat_list: ChatEvent
+  /** JSON text of the chosen address, null when the address book is empty. */
+  SELECT_ADDRESS: { addressData: string | null }
+  /** JSON text of the chosen pickup point. */
+  SELECT_STORE: { storeInfo: string }
+  ADDRESS_LIST_REFRESH: undefined
+  /** The nearby shops go back to all categories. */
+  unpa: undefined
+  /** The conversation opens its voice room. */
+  voiceRoomMethod: {
+    open_room_id: string
+    room_id: string
+    voiceSign: string
+    VoiceUsername: string
+    list_id: string
+    open_username: string
+    app_id: string
+  }
+  closeVoiceRoom: { status: boolean }
+  closeRoomNow: { status: boolean }
+  closeRoom: { isCloseStatus: boolean }
+  voiceStatus: { isCloseStatus: boolean }
+}

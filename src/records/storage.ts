@@ -1,0 +1,95 @@
+import type { CartGroup } from './cart'
+import type { AppConfig, PageTemplates } from './config'
+import type { ServerNumber } from './reply'
+import type { AgentInfo, SavedAccount, UserInfo } from './user'
+
+/** A media file of a chat message that waits for its upload. */
+export interface UploadItem {
+  /** The message that the file belongs to. */
+  uuid: string
+  type: 'image' | 'voice' | 'video' | 'file'
+  /** Local address of the file. */
+  content: string
+  name: string
+  voice_time?: number
+  width?: number
+  height?: number
+  size?: number
+}
+
+export interface UpdateInfo {
+  is_update: ServerNumber
+  ver_nod: string
+  content: string
+  url: string
+  force_update: ServerNumber
+}
+
+/** Every key of the device's storage, with what it holds. */
+export interface StorageRecords {
+  // The session and its user
+  token: string
+  isLogin: boolean
+  userInfo: UserInfo
+  agentInfo: AgentInfo
+  accountList: { list: SavedAccount[] }
+  session_key: string
+  /** The user's `is_shop`. */
+  USER_DATA: ServerNumber
+  /** The user's `chat_num`. */
+  CHAT_DATA: ServerNumber
+  /** The user's company; its pages send it as company or store id. */
+  USER_COMPANY: ServerNumber
+  user_font_size: number
+  /** Calling code in front of a mobile number, "+86" when unset. */
+  area_code: string
+  need_bind: ServerNumber | boolean
+
+  // The shop
+  config: AppConfig
+  template: PageTemplates
+  cartList: CartGroup[]
+  cartNum: number
+  /** Goods in the cart of the nearby shops. */
+  cartCount: ServerNumber
+
+  // Shared links
+  /** The link that brought the user here, until it is reported. */
+  spm: string
+  spm_invite_code: string
+  spm_position: string
+
+  // Where the user is (GCJ-02), and the place chosen instead
+  lat: ServerNumber
+  lng: ServerNumber
+  shop_info: { title: string; location: { lat: ServerNumber; lng: ServerNumber } }
+
+  // The app shell
+  /** The home tab may still show its pop-ups. */
+  avtivityPop: boolean
+  cid: string
+  updata: UpdateInfo
+  /** Received amounts are read aloud, unless it is false. */
+  open_music: boolean | ServerNumber
+  /** Company payments sound. */
+  open_music2: boolean | ServerNumber
+
+  // Chat
+  isChatOpen: boolean
+  /** Unix time of the gateway's last sign of life. */
+  socketTime: number
+  chatSessionId: string
+  chatEmojiList: unknown
+  /** A voice message plays: notice sounds stay silent. */
+  isVoice: boolean
+  chat_num: number
+  baru_num: number
+  group_apply_num: number
+  friend_apply_num: number
+  uploadList: UploadItem[]
+  /** Uploaded videos whose bubbles still show the local file. */
+  videoImg: { uuid: string; content: string }[]
+  /** 0 waiting, 1 uploading, 2 done, -1 failed. */
+  [status: `aa_${string}_upload_status`]: number
+  [failure: `aa_${string}_upload_failtime`]: number
+}

@@ -1,0 +1,75 @@
+import type { ServerNumber } from './reply'
+
+/** The signed-in user, as "user.info" sends it. Empty while nobody is signed in. */
+export interface UserInfo {
+  id?: ServerNumber
+  user_id?: ServerNumber
+  username?: string
+  nickname?: string
+  avatar?: string
+  /** Empty when no mobile is bound. */
+  mobile?: string
+  hide_mobile?: string
+  area_code?: string
+  /** A trading password is set. */
+  paypass_status?: ServerNumber
+  token?: string
+  invite_code?: string
+  is_supplier?: ServerNumber
+  /** 0 when no outside account is bound. */
+  oauth_id?: ServerNumber
+  birthday?: string
+  verification?: Record<string, unknown>
+  server_center_status?: ServerNumber
+  money?: ServerNumber
+  level?: ServerNumber
+  agent_level?: ServerNumber
+  fund_level?: ServerNumber
+  goods_agent_level?: ServerNumber
+  management_level?: ServerNumber
+  same_level?: ServerNumber
+  province_level_name?: string
+}
+
+/** The user's roles and counters, as "user.userData" sends them. Empty until loaded. */
+export interface UserData {
+  /** Owns a nearby shop. */
+  is_shop?: ServerNumber
+  companye_id?: ServerNumber
+  chat_num?: ServerNumber
+  store_id?: ServerNumber
+  /** Type 1 sells in the store, type 2 delivers takeaway. */
+  shopnearby?: { id: ServerNumber; type: ServerNumber }[]
+  font_size?: ServerNumber
+  font_bili?: ServerNumber
+  img_bili?: ServerNumber
+  chatai?: ServerNumber
+  chatzi?: ServerNumber
+  chatai_name?: string
+  chatai_image?: string
+  chattitle?: string
+  coupons_num?: ServerNumber
+  order_num?: Record<string, ServerNumber>
+  friends_num?: ServerNumber
+  national_agent?: ServerNumber
+  ptb_coin_id?: ServerNumber
+  ptb_balance?: ServerNumber
+  token_coin_id?: ServerNumber
+  token_balance?: ServerNumber
+  red_packet_withdraw_diff?: ServerNumber
+  shop_logo?: string
+  kavero_dispatch?: ServerNumber
+}
+
+/** The commission agent, as "commission.auth" sends it. */
+export type AgentInfo = Record<string, unknown>
+
+/** An account kept for quick switching. No password, only its last session. */
+export interface SavedAccount {
+  username: string
+  avatar: string
+  token: string
+}
+
+/** The kind of sign-in prompt that pages should show. */
+export type AuthType = '' | 'accountLogin' | 'bindMobile'

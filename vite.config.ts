@@ -1,0 +1,44 @@
+import { existsSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig, runnerImport, type Plugin } from 'vite'
+
+const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+/** Sizes in rpx: 750rpx is the width of the phone frame, which sets --rpx. */
+const rpx = {
+  postcssPlugin: 'rpx',
+  Declaration(declaration: { value: string }) {
+    if (!declaration.value.includes('rpx')) return
+    declaration.value = declaration.value.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--rpx))')
+  },
+}
+
+/** `sample-server/index.ts` exports `sampleServer(): Plugin`, which answers for everything outside the app. */
+async function sampleServer(): Promise<Plugin[]> {
+  const entry = at('./sample-server/index.ts')
+  if (!existsSync(entry)) return []
+  const { module } = await runnerImport<{ sampleServer(): Plugin }>(entry)
+  return [module.sampleServer()]
+}
+
+export default defineConfig(async () => ({
+  plugins: [
+    vue(),
+    components({
+      dirs: ['src/components'],
+      // kavero-empty/kavero-empty.vue is <kavero-empty>; parts beside it are its own business.
+      globs: ['src/components/*/*.vue'],
+      resolvers: [VantResolver()],
+      dts: 'components.d.ts',
+    }),
+    ...(await sampleServer()),
+  ],
+  resolve: { alias: { '@': at('./src') } },
+  css: { postcss: { plugins: [rpx] } },
+  server: { host: '127.0.0.1' },
+  preview: { host: '127.0.0.1' },
+  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+}))

@@ -27,13 +27,10 @@ async function sampleServer(): Promise<Plugin[]> {
 export default defineConfig(async () => ({
   plugins: [
     vue(),
-    components({
-      dirs: ['src/components'],
-      // kavero-empty/kavero-empty.vue is <kavero-empty>; parts beside it are its own business.
-      globs: ['src/components/*/*.vue'],
-      resolvers: [VantResolver()],
-      dts: 'components.d.ts',
-    }),
+    // kavero-empty/kavero-empty.vue is <kavero-empty> in every template; components.d.ts tells TypeScript.
+    components({ globs: ['src/components/*/*.vue'], dts: 'components.d.ts' }),
+    // Vant brings its own types, so its tags stay out of components.d.ts.
+    components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     ...(await sampleServer()),
   ],
   resolve: { alias: { '@': at('./src') } },

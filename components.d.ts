@@ -1,0 +1,7 @@
+// Written by vite.config.ts
+export {}
+
+declare module 'vue' {
+  export interface GlobalComponents {
+  }
+}

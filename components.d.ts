@@ -1,4 +1,4 @@
-// Written by vite.config.ts
+// Written by scripts/component-types.mjs
 export {}
 
 declare module 'vue' {

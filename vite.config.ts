@@ -1,9 +1,10 @@
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig, runnerImport, type Plugin } from 'vite'
+import { writeComponentTypes } from './scripts/component-types.mjs'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -22,25 +23,6 @@ async function sampleServer(): Promise<Plugin[]> {
   if (!existsSync(entry)) return []
   const { module } = await runnerImport<{ sampleServer(): Plugin }>(entry)
   return [module.sampleServer()]
-}
-
-/**
- * Tells TypeScript the tags of our own components (kavero-empty/kavero-empty.vue is <kavero-empty>).
- * Vant brings the types of its own, so the file changes only when a component comes or goes.
- */
-function writeComponentTypes() {
-  const folder = at('./src/components')
-  const tags = !existsSync(folder) ? [] : readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    .filter(file => /^[^/\\]+[/\\][^/\\]+\.vue$/.test(file))
-    .map(file => file.replaceAll('\\', '/'))
-    .sort()
-  const rows = tags.map(file => {
-    const tag = file.slice(file.indexOf('/') + 1, -4).replace(/(?:^|-)(\w)/g, (_, letter: string) => letter.toUpperCase())
-    return `    ${tag}: typeof import('./src/components/${file}')['default']\n`
-  })
-  const types = `// Written by vite.config.ts\nexport {}\n\ndeclare module 'vue' {\n  export interface GlobalComponents {\n${rows.join('')}  }\n}\n`
-  const target = at('./components.d.ts')
-  if (!existsSync(target) || readFileSync(target, 'utf8') !== types) writeFileSync(target, types)
 }
 
 writeComponentTypes()

@@ -1,0 +1,36 @@
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+/**
+ * Tells TypeScript the tags of our own components: kavero-empty/kavero-empty.vue is <kavero-empty>.
+ * Vant brings the types of its own, so the file changes only when a component comes or goes.
+ */
+export function writeComponentTypes() {
+  const root = new URL('../', import.meta.url)
+  const folder = fileURLToPath(new URL('src/components', root))
+  const files = existsSync(folder) ? readdirSync(folder, { recursive: true, encoding: 'utf8' }) : []
+  const rows = files
+    .map(file => file.replaceAll('\\', '/'))
+    .filter(file => /^[^/]+\/[^/]+\.vue$/.test(file))
+    .sort()
+    .map(file => {
+      const tag = file.slice(file.indexOf('/') + 1, -'.vue'.length)
+      const name = tag.replace(/(?:^|-)(\w)/g, (_, letter) => letter.toUpperCase())
+      return `    ${name}: typeof import('./src/components/${file}')['default']`
+    })
+  const types = [
+    '// Written by scripts/component-types.mjs',
+    'export {}',
+    '',
+    "declare module 'vue' {",
+    '  export interface GlobalComponents {',
+    ...rows,
+    '  }',
+    '}',
+    '',
+  ].join('\n')
+  const target = fileURLToPath(new URL('components.d.ts', root))
+  if (!existsSync(target) || readFileSync(target, 'utf8') !== types) writeFileSync(target, types)
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) writeComponentTypes()

@@ -1,0 +1,30 @@
+import { createPinia } from 'pinia'
+import { createApp, type Component } from 'vue'
+import App from './App.vue'
+import { installGlobals } from './globals'
+import { useUserStore } from './kavero/store/user'
+import { installRouter, routing } from './router'
+import { startPages } from './runtime/pages'
+import './styles/tokens.css'
+import './styles/base.css'
+
+const pages = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/**/components/**'])
+
+async function loadPage(path: string): Promise<Component> {
+  const load = pages[`.${path}.vue`] ?? (() => import('./components/pending-page/pending-page.vue'))
+  return (await load()).default
+}
+
+const app = createApp(App)
+app.use(createPinia())
+installGlobals(app)
+
+const user = useUserStore()
+installRouter({
+  isLogin: () => user.isLogin,
+  h5_reg: () => user.h5_reg,
+  showAuthModal: () => void user.showAuthModal(),
+})
+
+app.mount('#app')
+void startPages({ ...routing, load: loadPage })

@@ -1,0 +1,64 @@
+/** Values that travel to a page: texts, or whole records and lists. Numbers and switches arrive as text. */
+export type Query = Record<string, any>
+
+export interface Target {
+  path: string
+  query?: Query
+}
+
+// Marks a record or a list in an address; a text that begins with it is written with the mark doubled.
+const mark = '~'
+
+function writeValue(value: unknown): string {
+  if (typeof value === 'object') return mark + JSON.stringify(value)
+  const text = String(value)
+  return text.startsWith(mark) ? mark + text : text
+}
+
+function readValue(text: string): unknown {
+  if (!text.startsWith(mark)) return text
+  if (text.startsWith(mark + mark)) return text.slice(1)
+  try {
+    return JSON.parse(text.slice(1))
+  } catch {
+    return text
+  }
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** "a=1&b=2" as a record. A "+" stays a "+": calling codes travel here. */
+export function readQuery(text: string): Query {
+  const query: Query = {}
+  for (const pair of text.replace(/^\?/, '').split('&')) {
+    if (!pair) continue
+    const equals = pair.indexOf('=')
+    const name = equals < 0 ? pair : pair.slice(0, equals)
+    query[decode(name)] = readValue(equals < 0 ? '' : decode(pair.slice(equals + 1)))
+  }
+  return query
+}
+
+export function readTarget(target: string | Target): Required<Target> {
+  const [address, given] = typeof target === 'string' ? [target, {}] : [target.path, target.query ?? {}]
+  const question = address.indexOf('?')
+  const path = question < 0 ? address : address.slice(0, question)
+  const query = question < 0 ? {} : readQuery(address.slice(question + 1))
+  for (const [name, value] of Object.entries(given)) {
+    if (value !== undefined && value !== null) query[name] = typeof value === 'object' ? value : String(value)
+  }
+  return { path: path.startsWith('/') ? path : `/${path}`, query }
+}
+
+export function writeAddress({ path, query = {} }: Target): string {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(writeValue(value))}`)
+  return pairs.length ? `${path}?${pairs.join('&')}` : path
+}

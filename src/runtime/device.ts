@@ -1,0 +1,82 @@
+export const devicePlatform = (): 'android' | 'ios' => (/android/i.test(navigator.userAgent) ? 'android' : 'ios')
+
+/** Where the app itself is served from. */
+export const appOrigin = (): string => (typeof location === 'undefined' ? 'http://localhost' : location.origin)
+
+export interface SystemInfo {
+  platform: 'android' | 'ios'
+  system: string
+  windowWidth: number
+  windowHeight: number
+  pixelRatio: number
+  language: string
+  safeTop: number
+  safeBottom: number
+}
+
+function inset(name: '--safe-top' | '--safe-bottom'): number {
+  return Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue(name)) || 0
+}
+
+export function systemInfo(): SystemInfo {
+  return {
+    platform: devicePlatform(),
+    system: navigator.userAgent,
+    windowWidth: Math.min(innerWidth, 480),
+    windowHeight: innerHeight,
+    pixelRatio: devicePixelRatio,
+    language: navigator.language,
+    safeTop: inset('--safe-top'),
+    safeBottom: inset('--safe-bottom'),
+  }
+}
+
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    return false
+  }
+}
+
+export function vibrate(milliseconds: number): void {
+  navigator.vibrate?.(milliseconds)
+}
+
+/** The number on the app's icon; 0 takes it away. Browsers that can't show one stay silent. */
+export function setBadgeNumber(count: number): void {
+  void navigator.setAppBadge?.(count).catch(() => {})
+}
+
+export function hideKeyboard(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}
+
+export function dial(number: string): void {
+  location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
+}
+
+/** Only web addresses are ever opened: no scripts, no other apps. */
+export function isWebAddress(address: string): boolean {
+  return /^https?:\/\//i.test(address) && URL.canParse(address)
+}
+
+/** Opens an address outside the app. */
+export function openAddress(address: string): boolean {
+  if (!isWebAddress(address)) return false
+  window.open(address, '_blank', 'noopener,noreferrer')
+  return true
+}
+
+/** Hands a picture to the person's downloads, the album of a browser. */
+export async function savePicture(address: string): Promise<void> {
+  const answer = await fetch(address)
+  if (!answer.ok) throw new Error(`picture not found: ${answer.status}`)
+  const picture = await answer.blob()
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(picture)
+  link.download = `tovami-${Date.now()}.${picture.type.split('/')[1]?.replace(/\+.*/, '') ?? 'png'}`
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
+}

@@ -1,0 +1,57 @@
+export interface HttpRequest {
+  url: string
+  method?: 'GET' | 'POST'
+  headers?: Record<string, string>
+  data?: Record<string, unknown>
+}
+
+export interface FileUpload {
+  url: string
+  file: Blob
+  /** The form field that carries the file. */
+  name?: string
+  fileName?: string
+  headers?: Record<string, string>
+  fields?: Record<string, string>
+  method?: 'POST' | 'PUT'
+  onProgress?: (percent: number) => void
+}
+
+const timeLimit = 60_000
+
+function withQuery(url: string, data: Record<string, unknown>): string {
+  const query = new URLSearchParams()
+  for (const [name, value] of Object.entries(data)) {
+    if (value !== undefined && value !== null) query.set(name, typeof value === 'object' ? JSON.stringify(value) : String(value))
+  }
+  const text = query.toString()
+  return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
+}
+
+/** The JSON body of the answer; fails when none arrives in time. */
+export async function request({ url, method = 'GET', headers = {}, data = {} }: HttpRequest): Promise<unknown> {
+  const answer = await fetch(method === 'GET' ? withQuery(url, data) : url, {
+    method,
+    headers: { 'content-type': 'application/json', ...headers },
+    body: method === 'GET' ? undefined : JSON.stringify(data),
+    signal: AbortSignal.timeout(timeLimit),
+  })
+  return answer.json()
+}
+
+/** Sends a file as a form; answers with the text of the reply. */
+export function uploadFile({ url, file, name = 'file', fileName, headers = {}, fields = {}, method = 'POST', onProgress }: FileUpload): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const form = new FormData()
+    for (const [field, value] of Object.entries(fields)) form.set(field, value)
+    form.set(name, file, fileName ?? (file instanceof File ? file.name : 'file'))
+    const call = new XMLHttpRequest()
+    call.open(method, url)
+    call.timeout = timeLimit
+    for (const [header, value] of Object.entries(headers)) call.setRequestHeader(header, value)
+    call.upload.onprogress = event => onProgress?.(Math.round((event.loaded / event.total) * 100))
+    call.onload = () => (call.status < 400 ? resolve(call.responseText) : reject(new Error(`upload refused: ${call.status}`)))
+    call.onerror = call.ontimeout = () => reject(new Error('upload failed'))
+    call.send(form)
+  })
+}

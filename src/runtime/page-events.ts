@@ -1,0 +1,65 @@
+import { inject, onBeforeMount, onBeforeUnmount, type InjectionKey } from 'vue'
+import type { Query } from './address'
+import type { LivePage, PageHooks } from './pages'
+
+export const pageKey: InjectionKey<LivePage> = Symbol('page')
+
+function livePage(): LivePage {
+  const page = inject(pageKey)
+  if (!page) throw new Error('page events belong to a page or to a component of one')
+  return page
+}
+
+function hook<Name extends keyof PageHooks>(name: Name, handler: PageHooks[Name] extends Set<infer H> ? H : never): void {
+  const hooks = livePage().hooks[name] as Set<unknown>
+  hooks.add(handler)
+  onBeforeUnmount(() => {
+    // The page's own farewell is told while it is being taken apart.
+    if (name !== 'unload') hooks.delete(handler)
+  })
+}
+
+/** Once, before the page's children are built. */
+export function onLoad(handler: (query: Query) => void): void {
+  const page = livePage()
+  onBeforeMount(() => handler(page.query))
+}
+
+/** Each time the page comes to the front, also when the app returns from the background. */
+export function onShow(handler: () => void): void {
+  // A component that joins a page already in front has its first show now.
+  if (livePage().shown) onBeforeMount(handler)
+  hook('show', handler)
+}
+
+export const onReady = (handler: () => void): void => hook('ready', handler)
+export const onHide = (handler: () => void): void => hook('hide', handler)
+export const onUnload = (handler: () => void): void => hook('unload', handler)
+export const onPullDownRefresh = (handler: () => void): void => hook('pullDownRefresh', handler)
+export const onReachBottom = (handler: () => void): void => hook('reachBottom', handler)
+export const onPageScroll = (handler: (position: { scrollTop: number }) => void): void => hook('pageScroll', handler)
+/** Return true to stay on the page. */
+export const onBackPress = (handler: () => boolean | void): void => hook('backPress', handler)
+
+/** The page that the component lives in. */
+export function usePage() {
+  const page = livePage()
+  return {
+    route: page.route,
+    query: page.query,
+    setTitle(title: string) {
+      page.title = title
+    },
+    scrollTo(top: number, smooth = false) {
+      page.scrollBox?.scrollTo({ top, behavior: smooth ? 'smooth' : 'auto' })
+    },
+    startPullDownRefresh() {
+      if (page.refreshing) return
+      page.refreshing = true
+      for (const refresh of [...page.hooks.pullDownRefresh]) refresh()
+    },
+    stopPullDownRefresh() {
+      page.refreshing = false
+    },
+  }
+}

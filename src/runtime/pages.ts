@@ -1,0 +1,277 @@
+import { markRaw, shallowReactive, type Component } from 'vue'
+import { readTarget, writeAddress, type Query, type Target } from './address'
+import { followStack, leaveApp, startHistory } from './history'
+import { isHeldBack, releaseTop } from './layers'
+
+/** What the runtime needs to know of a route. */
+export interface PageSettings {
+  path: string
+  title?: string
+  /** The page draws its own header. */
+  custom?: boolean
+  /** Pulling down refreshes the page. */
+  refresh?: boolean
+  /** The page beneath stays visible. */
+  overlay?: boolean
+  /** Place in the tab bar, for the pages that live as long as the app. */
+  tab?: number
+  textColor?: string
+  barColor?: string
+}
+
+export interface PageHooks {
+  show: Set<() => void>
+  ready: Set<() => void>
+  hide: Set<() => void>
+  unload: Set<() => void>
+  pullDownRefresh: Set<() => void>
+  reachBottom: Set<() => void>
+  pageScroll: Set<(position: { scrollTop: number }) => void>
+  backPress: Set<() => boolean | void>
+}
+
+export interface LivePage {
+  readonly key: number
+  readonly route: string
+  query: Query
+  readonly settings: PageSettings
+  title: string
+  /** Missing while the page's code has not arrived, and for a page beneath that was not needed since a reload. */
+  component?: Component
+  failed: boolean
+  /** The page stands in front (or right beneath an overlay) and may be seen. */
+  visible: boolean
+  /** The page was told that it shows. */
+  shown: boolean
+  refreshing: boolean
+  scrollBox?: HTMLElement
+  readonly hooks: PageHooks
+}
+
+/** What the entry hands over at start-up: the runtime knows no page by name. */
+export interface PageHost {
+  home: string
+  settings(path: string): PageSettings | undefined
+  notFound: string
+  load(path: string): Promise<Component>
+  /** The login guard: answers with the page that opens in the end. */
+  beforeOpen(target: Required<Target>): Required<Target>
+  /** A page was opened, with its query; runs before the page is built. */
+  opened?(page: LivePage): void
+  /** Back was pressed on the last page. */
+  bottomBack(): void
+  /** A page was asked for while another one was still opening. */
+  refused?(): void
+}
+
+let host: PageHost
+let lastKey = 0
+/** The page whose code is on its way. */
+let opening: LivePage | undefined
+
+const stack = shallowReactive<LivePage[]>([])
+const tabs = shallowReactive<LivePage[]>([])
+
+/** The open pages, the one in front last. */
+export const pageStack = (): readonly LivePage[] => stack
+export const frontPage = (): LivePage | undefined => stack.at(-1)
+
+/** Every page that is built: the stack and the tab pages that wait behind it. */
+export const livePages = (): LivePage[] => [...tabs, ...stack.filter(page => page.settings.tab === undefined)]
+
+function makePage(target: Required<Target>): LivePage {
+  const settings = host.settings(target.path) ?? host.settings(host.notFound)!
+  const page = shallowReactive<LivePage>({
+    key: ++lastKey,
+    route: settings.path,
+    query: target.query,
+    settings,
+    title: settings.title ?? '',
+    failed: false,
+    visible: false,
+    shown: false,
+    refreshing: false,
+    hooks: {
+      show: new Set(),
+      ready: new Set(),
+      hide: new Set(),
+      unload: new Set(),
+      pullDownRefresh: new Set(),
+      reachBottom: new Set(),
+      pageScroll: new Set(),
+      backPress: new Set(),
+    },
+  })
+  return page
+}
+
+function pageFor(target: Required<Target>): LivePage {
+  const tab = tabs.find(page => page.route === target.path)
+  if (tab) return tab
+  const page = makePage(target)
+  if (page.settings.tab !== undefined) tabs.push(page)
+  return page
+}
+
+/** Fetches a page's code; the page builds itself when it arrives. */
+export async function wakePage(page: LivePage): Promise<boolean> {
+  if (page.component) return true
+  page.failed = false
+  try {
+    const component = await host.load(page.route)
+    // Free before the page is built: its first act may be to open another one.
+    if (opening === page) opening = undefined
+    host.opened?.(page)
+    page.component = markRaw(component)
+    return true
+  } catch (error) {
+    console.error(`${page.route} could not be fetched`, error)
+    if (opening === page) opening = undefined
+    page.failed = true
+    return false
+  }
+}
+
+export function tell(hooks: Set<() => void>): void {
+  for (const hook of [...hooks]) hook()
+}
+
+export function showPage(page: LivePage): void {
+  if (page.shown || page !== frontPage() || document.hidden) return
+  page.shown = true
+  tell(page.hooks.show)
+}
+
+export function hidePage(page: LivePage | undefined): void {
+  if (!page?.shown) return
+  page.shown = false
+  tell(page.hooks.hide)
+}
+
+/** After every change of the stack: who hides, who shows, who may be seen, and the browser's history. */
+function settle(): Promise<boolean> {
+  const front = frontPage()!
+  for (const page of livePages()) if (page !== front) hidePage(page)
+  let covered = false
+  const seen = new Set<LivePage>()
+  for (const page of [...stack].reverse()) {
+    if (covered) break
+    seen.add(page)
+    covered = !page.settings.overlay
+  }
+  for (const page of livePages()) page.visible = seen.has(page)
+  followStack(stack.map(page => writeAddress({ path: page.route, query: page.query })))
+  for (const page of seen) if (page !== front) void wakePage(page)
+  if (!front.component) return wakePage(front)
+  showPage(front)
+  return Promise.resolve(true)
+}
+
+function closePages(pages: LivePage[]): void {
+  for (const page of pages) {
+    if (page.settings.tab !== undefined) continue
+    hidePage(page)
+    tell(page.hooks.unload)
+  }
+}
+
+function resolve(target: string | Target): Required<Target> {
+  const asked = host.beforeOpen(readTarget(target))
+  return host.settings(asked.path) ? asked : { path: host.notFound, query: {} }
+}
+
+/** One page opens at a time: a second tap while the first page is on its way must not open another. */
+function open(change: () => void): Promise<boolean> {
+  if (opening) {
+    opening = undefined
+    host.refused?.()
+    return Promise.resolve(false)
+  }
+  change()
+  const settled = settle()
+  if (!frontPage()!.component) opening = frontPage()
+  return settled
+}
+
+export function navigateTo(target: string | Target): Promise<boolean> {
+  return open(() => {
+    const page = pageFor(resolve(target))
+    if (page.settings.tab === undefined) stack.push(page)
+    else closePages(stack.splice(0, stack.length, page))
+  })
+}
+
+export function redirectTo(target: string | Target): Promise<boolean> {
+  return open(() => {
+    const page = pageFor(resolve(target))
+    closePages(page.settings.tab === undefined ? stack.splice(-1, 1, page) : stack.splice(0, stack.length, page))
+  })
+}
+
+export function reLaunch(target: string | Target): Promise<boolean> {
+  return open(() => {
+    closePages(stack.splice(0, stack.length, pageFor(resolve(target))))
+  })
+}
+
+/** Reaches the tab pages and nothing else. */
+export function switchTab(target: string | Target): Promise<boolean> {
+  const asked = readTarget(target)
+  if (host.settings(asked.path)?.tab === undefined) return Promise.resolve(false)
+  const page = pageFor(asked)
+  if (page === frontPage()) return Promise.resolve(true)
+  closePages(stack.splice(0, stack.length, page))
+  return settle()
+}
+
+export function navigateBack(delta = 1): void {
+  if (stack.length < 2) {
+    host.bottomBack()
+    return
+  }
+  closePages(stack.splice(Math.max(1, stack.length - delta)).reverse())
+  void settle()
+}
+
+/** The person pressed back: what lies over the page closes first, then the page is asked, then it closes. */
+export function pressBack(): void {
+  if (isHeldBack()) {
+    releaseTop()
+    return
+  }
+  const page = frontPage()
+  for (const hook of [...(page?.hooks.backPress ?? [])]) if (hook() === true) return
+  navigateBack()
+}
+
+export function quitApp(): void {
+  leaveApp()
+}
+
+/** Opens the pages that the address names: the first one, or after a reload all that were open. */
+export function startPages(pageHost: PageHost): Promise<boolean> {
+  host = pageHost
+  const addresses = startHistory({
+    back(pages) {
+      if (pages === 1) pressBack()
+      else navigateBack(pages)
+      followStack(stack.map(page => writeAddress({ path: page.route, query: page.query })))
+    },
+    forward(opened) {
+      for (const address of opened) stack.push(pageFor(resolve(address)))
+      void settle()
+    },
+  })
+  const first = addresses.map(address => pageFor(resolve(address || host.home)))
+  // Whoever arrives in the middle of the app finds the home tab beneath.
+  if (first.length === 1 && first[0]!.settings.tab === undefined) {
+    first.unshift(pageFor({ path: host.home, query: {} }))
+  }
+  stack.push(...first)
+  document.addEventListener('visibilitychange', () => {
+    const page = frontPage()
+    if (document.hidden) hidePage(page)
+    else if (page?.component) showPage(page)
+  })
+  return settle()
+}

@@ -3,7 +3,7 @@ import { ref, type Ref } from 'vue'
 const enough = 60
 
 /** Follows a finger that pulls a page down from its top. */
-export function usePullRefresh(box: Ref<HTMLElement | undefined>, refresh: () => void) {
+export function usePullRefresh(box: Readonly<Ref<HTMLElement | null>>, refresh: () => void) {
   const distance = ref(0)
   const pulling = ref(false)
   let startX = 0

@@ -1,0 +1,106 @@
+import { ok, pageOf, refuse, signedIn, type Answers, type Fields } from '../answer.ts'
+import { activities, type ActivityType } from '../data/activities.ts'
+import { allGoods } from '../data/categories.ts'
+import { comments } from '../data/comments.ts'
+import type { Goods } from '../data/goods.ts'
+import { activityOf, activityRecord, avatarOf, goodsRecord, goodsRow, inCents } from '../goods-records.ts'
+import type { World } from '../world.ts'
+
+const orders: Record<string, (one: Goods, other: Goods) => number> = {
+  sales: (one, other) => other.sales - one.sales,
+  price_asc: (one, other) => inCents(one.price) - inCents(other.price),
+  price_desc: (one, other) => inCents(other.price) - inCents(one.price),
+  new: (one, other) => other.id - one.id,
+}
+
+/** The recommended order takes one goods of each category in turn. */
+function recommended(goods: Goods[]): Goods[] {
+  const places = new Map<string, number>()
+  const placed = goods.map(one => {
+    const category = String(one.categoryId)[0]!
+    const place = places.get(category) ?? 0
+    places.set(category, place + 1)
+    return { one, place }
+  })
+  return placed.sort((first, second) => first.place - second.place).map(({ one }) => one)
+}
+
+/** A category holds its own goods and those of all categories below it: the id of each starts with the id above it. */
+const isBelow = (categoryId: number, above: string): boolean => String(categoryId).startsWith(above)
+
+function matchesWords(goods: Goods, words: string[]): boolean {
+  const text = `${goods.title} ${goods.subtitle} ${goods.category}`.toLowerCase()
+  return words.every(word => text.includes(word))
+}
+
+function findGoods(world: World, fields: Fields): Goods[] {
+  const category = fields.number('category_id')
+  const ids = fields.ids('goods_ids')
+  const words = fields.text('keywords').toLowerCase().split(/\s+/)
+  const found = world.goods.filter(
+    goods =>
+      (!category || category === allGoods || isBelow(goods.categoryId, String(category))) &&
+      (!ids.length || ids.includes(goods.id)) &&
+      matchesWords(goods, words),
+  )
+  const order = orders[fields.text('order')]
+  return order ? found.sort(order) : recommended(found)
+}
+
+const goodsOnOffer = (world: World, type: ActivityType) =>
+  world.goods.filter(goods => activityOf(goods)?.type === type).map(goods => goodsRow(goods, world))
+
+const commentsOf = (goodsId: number) => comments.filter(comment => comment.goodsId === goodsId)
+
+const commentTypes = [
+  { code: 'all', name: '全部', matches: () => true },
+  { code: 'good', name: '好评', matches: (level: number) => level >= 4 },
+  { code: 'medium', name: '中评', matches: (level: number) => level === 3 },
+  { code: 'bad', name: '差评', matches: (level: number) => level < 3 },
+]
+
+export const goodsAnswers: Answers = {
+  'goods.lists': ({ fields, world }) => {
+    const page = pageOf(findGoods(world, fields), fields)
+    return ok({ ...page, data: page.data.map(goods => goodsRow(goods, world)) })
+  },
+
+  'goods.detail': ({ fields, world, user }) => {
+    const goods = world.goods.find(({ id }) => id === fields.number('id'))
+    return goods ? ok(goodsRecord(goods, world, user)) : refuse('商品已下架或不存在')
+  },
+
+  'goods.favorite': signedIn(({ fields, world, user }) => {
+    const key = `${user.id}-${fields.number('goods_id')}`
+    const removed = world.favorites.delete(key)
+    if (!removed) world.favorites.add(key)
+    return ok(!removed, removed ? '已取消收藏' : '收藏成功')
+  }),
+
+  'goods.activity': ({ fields, world }) => {
+    const activity = activities.find(({ id }) => id === fields.number('activity_id'))
+    if (!activity) return refuse('活动已结束')
+    const goods = world.goods
+      .filter(({ id }) => id in activity.prices)
+      .map(one => ({
+        ...goodsRow(one, world),
+        ...(fields.number('need_buyer') && { buyers: [1, 2, 3].map(n => ({ avatar: avatarOf(`buyer-${one.id + n}`) })) }),
+      }))
+    return ok({ ...activityRecord(activity, world.now()), goods: pageOf(goods, fields, 20) })
+  },
+  'goods.seckillList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'seckill'), fields)),
+  'goods.grouponList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon'), fields)),
+  'goods.grouponShequList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon_shequ'), fields)),
+
+  'goods.commentList': ({ fields }) => {
+    const type = commentTypes.find(({ code }) => code === fields.text('type')) ?? commentTypes[0]!
+    const rows = commentsOf(fields.number('goods_id')).filter(({ level }) => type.matches(level))
+    return ok(pageOf(rows, fields))
+  },
+  'goods.commentType': ({ fields }) => {
+    const all = commentsOf(fields.number('goods_id'))
+    return ok(
+      commentTypes.map(({ code, name, matches }) => ({ code, name, num: all.filter(({ level }) => matches(level)).length })),
+    )
+  },
+}

@@ -1,0 +1,14 @@
+import type { Answers } from '../answer.ts'
+import { cartAnswers } from './cart.ts'
+import { categoryAnswers } from './category.ts'
+import { commonAnswers } from './common.ts'
+import { goodsAnswers } from './goods.ts'
+import { userAnswers } from './user.ts'
+
+export const answers: Answers = {
+  ...commonAnswers,
+  ...userAnswers,
+  ...categoryAnswers,
+  ...goodsAnswers,
+  ...cartAnswers,
+}

@@ -1,0 +1,81 @@
+import type { UserData, UserInfo } from '../../src/records/user.ts'
+import { ok, refuse, signedIn, type Answers } from '../answer.ts'
+import { avatarOf } from '../goods-records.ts'
+import type { User } from '../world.ts'
+
+const hideMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
+
+function userInfo(user: User, token: string): UserInfo {
+  return {
+    id: user.id,
+    user_id: user.id,
+    username: user.username,
+    nickname: user.nickname,
+    avatar: avatarOf(user.id),
+    mobile: user.mobile,
+    hide_mobile: hideMobile(user.mobile),
+    area_code: user.areaCode,
+    paypass_status: user.tradingPassword ? 1 : 0,
+    oauth_id: 0,
+    birthday: user.birthday,
+    token,
+    invite_code: user.inviteCode,
+    is_supplier: user.isSupplier ? 1 : 0,
+    money: user.money,
+    level: 1,
+    fund_level: 0,
+    verification: {},
+  }
+}
+
+function userData(user: User): UserData {
+  return {
+    is_shop: user.isShop ? 1 : 0,
+    companye_id: user.companyId,
+    chat_num: 0,
+    store_id: '',
+    shopnearby: user.isShop ? [{ id: 21, type: 1 }] : [],
+    friends_num: 0,
+    coupons_num: 1,
+    font_size: 28,
+    font_bili: '1.00',
+    img_bili: '1',
+  }
+}
+
+export const userAnswers: Answers = {
+  'user.accountLogin': ({ fields, world }) => {
+    const account = fields.text('account')
+    const column = fields.text('login_type') === 'mobile' ? 'mobile' : 'username'
+    const user = account ? world.users.find(one => one[column] === account) : undefined
+    // One text for both, so that nobody learns which accounts exist.
+    if (!user || user.password !== fields.value('password')) return refuse('账号或密码错误')
+    return ok({ token: world.openSession(user), need_bind: 0 }, '登录成功')
+  },
+  'user.logout': ({ world, token }) => {
+    world.closeSession(token)
+    return ok(null, '退出成功')
+  },
+  'user.info': signedIn(({ user, token }) => ok(userInfo(user, token))),
+  'user.userData': signedIn(({ user }) => ok(userData(user))),
+  'user.messageIds': signedIn(() =>
+    ok({ order_sended: 'sample-order-sended', groupon_success: 'sample-groupon-success', wallet_change: 'sample-wallet' }),
+  ),
+
+  'commission.auth': signedIn(() =>
+    ok({
+      data: {
+        child_order_count: 0,
+        child_order_count_1: 0,
+        child_order_count_2: 0,
+        child_order_money: '0.00',
+        child_order_money_1: '0.00',
+        child_order_money_2: '0.00',
+        order_count: 0,
+        order_money: '0.00',
+        total_income: '0.00',
+        delay_money: '0.00',
+      },
+    }),
+  ),
+}

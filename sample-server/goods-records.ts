@@ -1,0 +1,167 @@
+import { activities, type Activity } from './data/activities.ts'
+import { companies } from './data/companies.ts'
+import type { Goods } from './data/goods.ts'
+import type { User, World } from './world.ts'
+
+const day = 24 * 60 * 60
+/** Days begin at midnight in China. */
+const chinaOffset = 8 * 60 * 60
+
+export const inCents = (amount: string): number => Math.round(Number(amount) * 100)
+export const inYuan = (cents: number): string => (cents / 100).toFixed(2)
+
+export const goodsPicture = (goods: Goods, view = ''): string => `/imgs/goods/${goods.drawing}/${goods.id}${view}.png`
+
+export function activityOf(goods: Goods): Activity | undefined {
+  return activities.find(activity => goods.id in activity.prices)
+}
+
+export function activityRecord(activity: Activity, now: number) {
+  const today = Math.floor((now + chinaOffset) / day) * day - chinaOffset
+  const starttime = today + activity.day * day
+  return {
+    id: activity.id,
+    type: activity.type,
+    title: activity.title,
+    status_code: activity.day > 0 ? 'waiting' : 'ing',
+    starttime,
+    endtime: starttime + day,
+    rules: { team_num: activity.teamSize, is_alone: '1', team_card: '1', limit_buy: activity.limit },
+    richtext_id: activity.rulesId,
+    richtext_title: '',
+  }
+}
+
+/** One seller's spec: what a cart line and an order line point at. */
+export interface Spec {
+  id: number
+  goods_id: number
+  price: string
+  stock: number
+  goods_sku_ids: string
+  goods_sku_text: string
+}
+
+interface SpecGroup {
+  id: number
+  name: string
+  children: { id: number; name: string }[]
+}
+
+function specGroups(goods: Goods): SpecGroup[] {
+  return Object.entries(goods.specs ?? {}).map(([name, choices], index) => {
+    const id = goods.id * 1000 + (index + 1) * 100
+    return { id, name, children: choices.map((choice, place) => ({ id: id + place + 1, name: choice })) }
+  })
+}
+
+export function specsOf(goods: Goods): Spec[] {
+  const activity = activityOf(goods)
+  const price = activity?.type === 'seckill' ? activity.prices[goods.id]! : goods.price
+  const groups = specGroups(goods)
+  if (!groups.length) {
+    const id = goods.id === 25 ? 9 : goods.id * 100
+    return [{ id, goods_id: goods.id, price, stock: goods.stock, goods_sku_ids: '', goods_sku_text: '' }]
+  }
+  const combinations = groups.reduce<SpecGroup['children'][]>(
+    (rows, group) => rows.flatMap(row => group.children.map(choice => [...row, choice])),
+    [[]],
+  )
+  return combinations.map((choices, index) => {
+    const step = groups[0]!.children.indexOf(choices[0]!) * (goods.step ?? 0)
+    const soldOut = index > 0 && index === combinations.length - 1
+    return {
+      id: goods.id * 100 + index + 1,
+      goods_id: goods.id,
+      price: inYuan(inCents(price) + step * 100),
+      stock: soldOut ? 0 : Math.ceil(goods.stock / combinations.length),
+      goods_sku_ids: choices.map(({ id }) => id).join(','),
+      goods_sku_text: choices.map(({ name }) => name).join(' '),
+    }
+  })
+}
+
+/** Goods as the lists send them. */
+export function goodsRow(goods: Goods, world: World) {
+  const activity = activityOf(goods)
+  const specs = specsOf(goods)
+  const soldToday = goods.sales % 80
+  return {
+    id: goods.id,
+    title: goods.title,
+    subtitle: goods.subtitle,
+    image: goodsPicture(goods),
+    price: specs[0]!.price,
+    original_price: activity?.type === 'seckill' ? goods.price : goods.originalPrice,
+    sales: goods.sales,
+    stock: specs.reduce((sum, spec) => sum + spec.stock, 0),
+    is_sku: Boolean(goods.specs),
+    sku_price: specs,
+    activity_type: activity?.type ?? '',
+    activity_discounts_tags: inCents(goods.price) >= 9900 && !activity ? ['满99减10'] : [],
+    cart_status: 1,
+    is_vip_goods: goods.vip ? 1 : 0,
+    ...(activity && { activity: activityRecord(activity, world.now()) }),
+    ...(activity?.type === 'seckill' && { percent: soldToday, stock: Math.min(goods.stock, 100 - soldToday) }),
+    ...(activity?.type === 'groupon' && { groupon_price: activity.prices[goods.id] }),
+    ...(activity?.type === 'groupon_shequ' && neighbourhoodPrices(goods, activity)),
+  }
+}
+
+/** The more neighbours join, the lower the price for all of them. */
+function neighbourhoodPrices(goods: Goods, activity: Activity) {
+  const joined = goods.sales % 40
+  const lowest = inCents(activity.prices[goods.id]!)
+  const full = inCents(goods.price)
+  const steps = [0, 20, 50].map((people, index, all) => ({
+    title: String(people),
+    content: inYuan(full - Math.round(((full - lowest) * index) / 2)),
+    status: joined >= people ? 1 : 0,
+    precess: index === 0 ? 100 : Math.min(100, Math.max(0, percentOfWay(joined, all[index - 1]!, people))),
+  }))
+  const next = steps.find(step => !step.status)
+  return {
+    is_group: '1',
+    collage: steps,
+    currentprice: steps.findLast(step => step.status)!.content,
+    itamcount: joined,
+    itamorder: Array.from({ length: Math.min(joined, 7) }, (_, index) => ({ avatar: avatarOf(`neighbour-${index}`) })),
+    difference_count: next ? Number(next.title) - joined : 0,
+  }
+}
+
+const percentOfWay = (value: number, from: number, to: number): number =>
+  Math.round(((value - from) / (to - from)) * 100)
+
+export const avatarOf = (name: string | number): string => `/imgs/avatar/${name}.png`
+
+/** Goods with everything that their own page shows. */
+export function goodsRecord(goods: Goods, world: World, user: User | null) {
+  const images = ['', '-2', '-3'].map(view => goodsPicture(goods, view))
+  const company = companies.find(({ id }) => id === goods.companyId)!
+  return {
+    ...goodsRow(goods, world),
+    images,
+    images_v2: images.map(image => ({ type: 'image', image })),
+    sku: specGroups(goods),
+    shop_type: 0,
+    content:
+      `<p style="text-align:center"><strong>${goods.title}</strong></p><p>${goods.subtitle}。</p>` +
+      `<p><img src="${goodsPicture(goods, '-4')}"></p><p>下单后48小时内发货，签收后七天内可无理由退货。</p>`,
+    contentimages: [],
+    params: Object.entries(goods.params).map(([title, content]) => ({ title, content })),
+    activity_discounts: [],
+    coupons: [],
+    service: ['七天无理由退货', '正品保证', '极速退款'].map((name, index) => ({ id: index + 1, name })),
+    dispatch_time_type: 48,
+    pay_type: '微信、支付宝、钱包',
+    favorite: user ? world.favorites.has(`${user.id}-${goods.id}`) : false,
+    company: {
+      id: company.id,
+      name: company.name,
+      logo: `/imgs/logo/${company.id}.png`,
+      logistics_grade: company.logisticsGrade,
+      goods_count: world.goods.filter(({ companyId }) => companyId === company.id).length,
+    },
+  }
+}

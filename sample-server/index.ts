@@ -1,0 +1,59 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Connect, Plugin } from 'vite'
+import { control } from './control.ts'
+import { dispatch } from './dispatch.ts'
+import { drawPicture } from './pictures/index.ts'
+import { readCookie, readFields } from './request.ts'
+
+/** Everything outside the app, answered by Vite's own server. */
+export function sampleServer(): Plugin {
+  return {
+    name: 'sample-server',
+    configureServer: server => void server.middlewares.use(answerRequest),
+    configurePreviewServer: server => void server.middlewares.use(answerRequest),
+  }
+}
+
+export const answerRequest: Connect.NextHandleFunction = async (request, response, next) => {
+  const url = new URL(request.originalUrl ?? request.url ?? '/', 'http://localhost')
+  if (/^\/(imgs|assets\/addons)\//.test(url.pathname)) {
+    const picture = drawPicture(url.pathname)
+    return picture ? sendPicture(response, picture) : next()
+  }
+  if (url.pathname.startsWith('/norvic/') || url.pathname.startsWith('/sample/')) {
+    try {
+      return await answerCall(request, response, url)
+    } catch (error) {
+      console.error(`sample server: ${url.pathname} failed`, error)
+      response.statusCode = 500
+      return void response.end()
+    }
+  }
+  next()
+}
+
+async function answerCall(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
+  const fields = await readFields(request, url)
+  const world = readCookie(request, 'world')
+  const method = request.method ?? 'GET'
+  const reply = url.pathname.startsWith('/sample/')
+    ? control(method, url.pathname.slice('/sample/'.length), fields, world)
+    : await dispatch({
+        method,
+        path: decodeURI(url.pathname.slice('/norvic/'.length)),
+        fields,
+        token: String(request.headers.token ?? ''),
+        world,
+        origin: `http://${request.headers.host}`,
+      })
+  response.setHeader('content-type', 'application/json; charset=utf-8')
+  response.setHeader('cache-control', 'no-store')
+  response.end(JSON.stringify(reply))
+}
+
+function sendPicture(response: ServerResponse, picture: string): void {
+  // The addresses end in .png and .jpg; browsers go by the content type.
+  response.setHeader('content-type', 'image/svg+xml; charset=utf-8')
+  response.setHeader('cache-control', 'public, max-age=604800')
+  response.end(picture)
+}

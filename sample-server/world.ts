@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto'
+import { seedGoods, type Goods } from './data/goods.ts'
+import { users, type UserSeed } from './data/users.ts'
+
+export interface User extends UserSeed {}
+
+export interface CartEntry {
+  id: number
+  userId: number
+  goodsId: number
+  specId: number
+  count: number
+}
+
+/** One visitor's copy of everything the server keeps. It lives in memory and starts from the files in data/. */
+export class World {
+  readonly users: User[] = structuredClone(users)
+  readonly goods: Goods[] = seedGoods()
+  cart: CartEntry[] = [{ id: 51, userId: 7, goodsId: 25, specId: 9, count: 1 }]
+  readonly favorites = new Set<string>()
+
+  private readonly sessions = new Map<string, number>()
+  private clockOffset = 0
+  private lastId = 1000
+
+  /** Unix seconds. Tests can set this clock ahead. */
+  now(): number {
+    return Math.floor(Date.now() / 1000) + this.clockOffset
+  }
+
+  advance(seconds: number): void {
+    this.clockOffset += seconds
+  }
+
+  newId(): number {
+    return ++this.lastId
+  }
+
+  openSession(user: User): string {
+    const token = randomUUID()
+    this.sessions.set(token, user.id)
+    return token
+  }
+
+  closeSession(token: string): void {
+    this.sessions.delete(token)
+  }
+
+  userOfSession(token: string): User | null {
+    const id = this.sessions.get(token)
+    return this.users.find(user => user.id === id) ?? null
+  }
+}
+
+const mostWorlds = 60
+const defaultWorld = 'default'
+const worlds = new Map<string, World>()
+
+export function worldNamed(name = defaultWorld): World {
+  const world = worlds.get(name) ?? new World()
+  // Taking it out first keeps the map in order of last use.
+  worlds.delete(name)
+  worlds.set(name, world)
+  if (worlds.size > mostWorlds) {
+    const oldest = [...worlds.keys()].find(key => key !== defaultWorld)
+    if (oldest !== undefined) worlds.delete(oldest)
+  }
+  return world
+}
+
+export function forgetWorld(name = defaultWorld): void {
+  worlds.delete(name)
+}

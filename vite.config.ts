@@ -1,10 +1,10 @@
-import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig, runnerImport, type Plugin } from 'vite'
+import { defineConfig } from 'vite'
 import { writeComponentTypes } from './scripts/component-types.mjs'
+import { sampleServer } from './sample-server/index.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -17,25 +17,17 @@ const rpx = {
   },
 }
 
-/** `sample-server/index.ts` exports `sampleServer(): Plugin`, which answers for everything outside the app. */
-async function sampleServer(): Promise<Plugin[]> {
-  const entry = at('./sample-server/index.ts')
-  if (!existsSync(entry)) return []
-  const { module } = await runnerImport<{ sampleServer(): Plugin }>(entry)
-  return [module.sampleServer()]
-}
-
 writeComponentTypes()
 
-export default defineConfig(async () => ({
+export default defineConfig({
   plugins: [
     vue(),
     components({ globs: ['src/components/*/*.vue'], resolvers: [VantResolver()], dts: false }),
-    ...(await sampleServer()),
+    sampleServer(),
   ],
   resolve: { alias: { '@': at('./src') } },
   css: { postcss: { plugins: [rpx] } },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   build: { target: 'es2022', chunkSizeWarningLimit: 700 },
-}))
+})

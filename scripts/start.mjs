@@ -1,0 +1,9 @@
+import { fileURLToPath } from 'node:url'
+import { installMissing } from './install.mjs'
+
+installMissing()
+process.chdir(fileURLToPath(new URL('../', import.meta.url)))
+const { build, preview } = await import('vite')
+await build({ logLevel: 'warn' })
+const server = await preview({ preview: { port: Number(process.env.PORT) || 5173 } })
+console.log(`\n  Tovami is open at ${server.resolvedUrls?.local[0]}\n  Ctrl+C ends it.\n`)

@@ -1,0 +1,38 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+
+const shared = {
+  plugins: [vue()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+}
+
+export default defineConfig({
+  test: {
+    projects: [
+      // Plain functions, tested beside their source.
+      {
+        ...shared,
+        test: {
+          name: 'functions',
+          include: ['{src,sample-server}/**/*.test.ts'],
+          exclude: ['**/*.page.test.ts'],
+        },
+      },
+      // Pages in a real browser, against the built app: beside the page (detail.page.test.ts) or here in tests/.
+      {
+        ...shared,
+        test: {
+          name: 'pages',
+          include: ['src/**/*.page.test.ts', 'tests/**/*.test.ts'],
+          globalSetup: 'tests/browser.ts',
+          pool: 'threads',
+          // One connection to the browser serves all files of a worker.
+          isolate: false,
+          testTimeout: 15_000,
+          expect: { poll: { interval: 10, timeout: 3000 } },
+        },
+      },
+    ],
+  },
+})

@@ -1,0 +1,50 @@
+import { version } from '../package.json'
+import { appOrigin, devicePlatform } from './runtime/device'
+
+const settings: Record<string, string | undefined> = import.meta.env
+
+function address(name: string, byDefault: string): string {
+  return (settings[name] || byDefault).replace(/\/+$/, '')
+}
+
+function isOn(name: string, byDefault: boolean): boolean {
+  const value = settings[name]
+  return value ? value === '1' || value.toLowerCase() === 'true' : byDefault
+}
+
+export const BASE_URL = address('VITE_BASE_URL', appOrigin())
+export const IMG_URL = address('VITE_IMG_URL', BASE_URL)
+export const API_URL = `${BASE_URL}/norvic/`
+/** Host name of the chat gateway, for a server that names none. */
+export const CHAT_HOST = settings.VITE_CHAT_HOST || new URL(BASE_URL).hostname
+
+/** Where the web services of AMap and of Tencent's location service answer, or a proxy in front of them. */
+export const MAP_URL = address('VITE_MAP_URL', appOrigin())
+export const MAP_URL_QQ = address('VITE_MAP_URL_QQ', appOrigin())
+export const MAP_KEY = settings.VITE_MAP_KEY ?? ''
+export const MAP_KEY_QQ = settings.VITE_MAP_KEY_QQ ?? ''
+
+export const HAS_LIVE = isOn('VITE_HAS_LIVE', false)
+/** The recharge pages offer paying by scan. */
+export const Scan_pay = isOn('VITE_SCAN_PAY', false)
+/** Pages behind the login lead to the registration instead. */
+export const h5_reg = isOn('VITE_H5_REG', false)
+/** The chat tab shows its AI assistants. */
+export const open_ai = isOn('VITE_OPEN_AI', true)
+/** The wallet exchanges coins through the pool. */
+export const OPEN_POOL = isOn('VITE_OPEN_POOL', true)
+/** Chat media go to the object storage, not through the server. */
+export const use_oss_upload = isOn('VITE_USE_OSS_UPLOAD', true)
+/** The chat pages show how long the gateway has been silent. */
+export const DEBUG_CHAT = isOn('VITE_DEBUG_CHAT', false)
+
+export interface VersionInfo {
+  versionName: string
+  description: string
+  /** 2 on iOS, else 1. */
+  appType: 1 | 2
+}
+
+export function versionInfo(): VersionInfo {
+  return { versionName: version, description: 'Tovami', appType: devicePlatform() === 'ios' ? 2 : 1 }
+}

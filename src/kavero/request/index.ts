@@ -1,0 +1,88 @@
+import { API_URL } from '@/config'
+import type { ApiReply } from '@/records/reply'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { request } from '@/runtime/http'
+import { navigateTo, pageStack } from '@/runtime/pages'
+import { getStorage } from '@/runtime/storage'
+import { lookUp, type ApiKey } from './catalogue'
+
+/** What this layer asks of the signed-in user. */
+export interface SessionKeeper {
+  showAuthModal(): void
+  logout(): void
+}
+
+const loginPage = '/pages/user/login/login'
+
+/** The payment poll and the shop's template: their refusals are everyday answers, not news for the user. */
+const quietKeys = new Set<ApiKey>(['wallet.scan_pay_notify', 'common.template'])
+
+let keeper: SessionKeeper
+let redirectingToLogin = false
+
+/** The user store calls the server and the server's answers change the user store: the entry joins the two. */
+export function installSession(sessionKeeper: SessionKeeper): void {
+  keeper = sessionKeeper
+}
+
+/** Remembers the current session; the answer tells whether it is still the current one. */
+export function holdSession(): () => boolean {
+  const token = getStorage('token')
+  return () => getStorage('token') === token
+}
+
+/** However many calls ask for it, one login page opens. */
+async function openLogin(): Promise<void> {
+  redirectingToLogin = true
+  keeper.showAuthModal()
+  hideLoading()
+  try {
+    if (pageStack().at(-1)?.route !== loginPage) await navigateTo(loginPage)
+  } finally {
+    redirectingToLogin = false
+  }
+}
+
+async function send<T>(key: ApiKey, fields: object, token: string): Promise<ApiReply<T>> {
+  const { url, method } = lookUp(key)
+  const headers: Record<string, string> = { 'content-type': 'application/json', platform: 'App' }
+  if (token) headers.token = token
+  try {
+    const body = (await request({ url: API_URL + url, method, headers, data: { ...fields } })) as ApiReply<T> | null
+    const code = Number(body?.code ?? Number.NaN)
+    if (Number.isInteger(code)) return { ...body!, code, msg: body!.msg ?? '' }
+  } catch {
+    // No network, no answer in time, or no JSON: all the same to the caller.
+  }
+  return { code: -1, msg: '网络不给力，请稍后重试', data: null as T }
+}
+
+/**
+ * Calls the server and always completes with its reply; a page acts on code 1.
+ * A loading text covers the app with a mask while the call runs. Refusals are toasted unless `toast` is false.
+ */
+export async function $http<T = unknown>(
+  key: ApiKey,
+  fields: object = {},
+  loadingText = '',
+  toast = true,
+): Promise<ApiReply<T>> {
+  const token = getStorage('token') ?? ''
+  const isCurrentSession = holdSession()
+  if (lookUp(key).auth && !token && !redirectingToLogin) void openLogin()
+  if (loadingText) showLoading(loadingText)
+
+  const reply = await send<T>(key, fields, token)
+
+  hideLoading()
+  if (reply.code === 0 && toast && !quietKeys.has(key)) {
+    showToast({ title: reply.msg || '请求出错,稍后重试', duration: 1000, mask: true })
+  }
+  if (reply.code === -1 && toast && loadingText) showToast(reply.msg)
+  // The late answer to a former session must not end the one that has begun since.
+  if (reply.code === 401 && !redirectingToLogin && isCurrentSession()) {
+    keeper.logout()
+    void openLogin()
+  }
+  return reply
+}

@@ -1,0 +1,109 @@
+import { defineStore } from 'pinia'
+import { $http, holdSession } from '@/kavero/request'
+import { $accMul, $mul } from '@/kavero/utils/decimal'
+import type { CartGoods, CartGroup, CartLine } from '@/records/cart'
+import type { ApiReply, ServerNumber } from '@/records/reply'
+import { getStorage, setStorage } from '@/runtime/storage'
+
+interface CartChange {
+  /** Ids of cart lines. */
+  ids: ServerNumber[]
+  goodsNum?: number
+  art: 'change' | 'delete'
+}
+
+const linesOf = (groups: CartGroup[]): CartLine[] => groups.flatMap(group => group.cart)
+
+let lastLoad = 0
+
+/** The storefront's cart as the server holds it, with what the user has selected. */
+export const useCartStore = defineStore('cart', {
+  state: () => ({
+    cartList: getStorage('cartList') ?? ([] as CartGroup[]),
+    allSelected: false,
+    cartNum: getStorage('cartNum') ?? 0,
+    /** Goods in the cart of the nearby shops. */
+    shopCartNum: getStorage('cartCount') ?? 0,
+  }),
+  getters: {
+    /** From a goods id to its line in the cart. */
+    checkCart: (state): Record<string, { num: ServerNumber; cartOrderId: ServerNumber }> =>
+      Object.fromEntries(
+        linesOf(state.cartList).map(line => [line.goods_id, { num: line.goods_num, cartOrderId: line.id }]),
+      ),
+    totalCount(state): { totalNum: number; totalPrice: string } {
+      const checked = linesOf(state.cartList).filter(line => line.checked)
+      const price = (line: CartLine) => $mul(line.goods_num, line.sku_price?.price ?? 0)
+      return { totalNum: checked.length, totalPrice: checked.reduce((sum, line) => $accMul(sum, price(line)), '0') }
+    },
+    isSel: (state): boolean => linesOf(state.cartList).some(line => line.checked),
+    /** Goods of a promotion are bought alone. */
+    isActivityPay(state): boolean {
+      const checked = state.cartList.flatMap(group =>
+        group.cart.filter(line => line.checked).map(line => line.cart_type ?? group.cart_type),
+      )
+      return checked.length === 1 || !checked.includes('activity')
+    },
+  },
+  actions: {
+    CART_LIST(list: CartGroup[]) {
+      this.cartList = list
+      setStorage('cartList', list)
+    },
+    CART_NUM() {
+      this.cartNum = getStorage('cartNum') ?? 0
+    },
+    SHOP_CART_NUM(count: ServerNumber) {
+      this.shopCartNum = count
+    },
+    changeAllSellect() {
+      this.allSelected = !this.allSelected
+    },
+    getAllSellectCartList(checked: boolean) {
+      for (const group of this.cartList) {
+        group.checked = checked
+        for (const line of group.cart) line.checked = checked
+      }
+    },
+    checkCartList() {
+      this.allSelected = linesOf(this.cartList).every(line => line.checked)
+    },
+
+    /** Loads the cart anew, everything selected. */
+    async getCartList(): Promise<void> {
+      const load = ++lastLoad
+      const isCurrentSession = holdSession()
+      const reply = await $http<{ list: CartGroup[] }>('cart.index')
+      if (reply.code !== 1 || load !== lastLoad || !isCurrentSession()) return
+      const list = reply.data.list.map(group => ({
+        ...group,
+        checked: true,
+        cart: group.cart.map(line => ({ ...line, checked: true })),
+      }))
+      setStorage('cartNum', linesOf(list).length)
+      this.CART_LIST(list)
+      this.checkCartList()
+      this.CART_NUM()
+    },
+    async addCartGoods({ list, from }: { list: CartGoods[]; from: string }): Promise<ApiReply> {
+      const reply = await $http('cart.add', { goods_list: list, from })
+      if (reply.code === 1) void this.getCartList()
+      return reply
+    },
+    async changeCartList({ ids, goodsNum, art }: CartChange): Promise<ApiReply> {
+      const reply = await $http('cart.edit', { cart_list: ids, value: goodsNum || null, act: art })
+      if (reply.code === 1 && art === 'delete') void this.getCartList()
+      this.checkCartList()
+      return reply
+    },
+    async chageShopNum(): Promise<ApiReply<ServerNumber | null>> {
+      const reply = await $http<ServerNumber | null>('shops.cartcount')
+      // Some refusals carry the count too.
+      if (reply.data !== null && reply.data !== undefined) {
+        setStorage('cartCount', reply.data)
+        this.SHOP_CART_NUM(reply.data)
+      }
+      return reply
+    },
+  },
+})

@@ -1,0 +1,129 @@
+import { defineStore } from 'pinia'
+import { h5_reg } from '@/config'
+import { $http, holdSession } from '@/kavero/request'
+import { getPositionParams } from '@/kavero/utils/spm'
+import type { ApiReply, ServerNumber } from '@/records/reply'
+import type { AgentInfo, AuthType, UserData, UserInfo } from '@/records/user'
+import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import { useCartStore } from './cart'
+import { useKaveroStore } from './kavero'
+
+/** The server's notification templates that each kind of result page asks the user to accept. */
+const messageTemplates: Record<string, string[]> = {
+  result: ['order_sended'],
+  grouponResult: ['groupon_success', 'groupon_fail', 'order_sended'],
+  aftersale: ['refund_agree', 'aftersale_change', 'wallet_change'],
+  wallet: ['score_change', 'wallet_apply', 'wallet_change'],
+  store: ['store_order_new'],
+  storeApply: ['store_apply'],
+}
+
+/** Forgets whose invitation the next registration follows. */
+export function clearPositionParams(): void {
+  removeStorage('spm_invite_code')
+  removeStorage('spm_position')
+}
+
+/** Tells the server about the shared link that brought this user; what it refuses is tried again next time. */
+async function reportSharer(): Promise<void> {
+  const spm = getStorage('spm')
+  if (!spm) return
+  const reply = await $http('common.shareAdd', { spm, ...getPositionParams(spm) }, '', false)
+  if (reply.code !== 1 || getStorage('spm') !== spm) return
+  removeStorage('spm')
+  clearPositionParams()
+}
+
+export const useUserStore = defineStore('user', {
+  state: () => ({
+    h5_reg,
+    isLogin: getStorage('isLogin') ?? false,
+    userInfo: getStorage('userInfo') ?? ({} as UserInfo),
+    userData: {} as UserData,
+    agentInfo: getStorage('agentInfo') ?? ({} as AgentInfo),
+    messageIds: [] as ServerNumber[],
+    authType: '' as AuthType,
+  }),
+  actions: {
+    IS_LOGIN(isLogin: boolean) {
+      this.isLogin = isLogin
+      setStorage('isLogin', isLogin)
+    },
+    USER_INFO(userInfo: UserInfo) {
+      this.userInfo = userInfo
+    },
+    USER_DATA(userData: UserData) {
+      this.userData = userData
+    },
+    AGENT_INFO(agentInfo: AgentInfo) {
+      this.agentInfo = agentInfo
+    },
+    MESSAGE_IDS(ids: ServerNumber[]) {
+      this.messageIds = ids
+    },
+    AUTH_TYPE(kind: AuthType) {
+      this.authType = kind
+    },
+
+    /** Loads the user again; with a token, makes its session the current one first. */
+    async getUserInfo(token = ''): Promise<ApiReply<UserInfo>> {
+      if (token) setStorage('token', token)
+      const isCurrentSession = holdSession()
+      const reply = await $http<UserInfo>('user.info')
+      if (!isCurrentSession()) return reply
+      if (reply.code === 1) {
+        this.showAuthModal('')
+        if (!this.isLogin) useKaveroStore().getShareInfo(reply.data.id)
+        this.IS_LOGIN(true)
+        this.USER_INFO(reply.data)
+        setStorage('userInfo', reply.data)
+        void reportSharer()
+      }
+      if (token) {
+        void useCartStore().getCartList()
+        void this.getUserData()
+      }
+      return reply
+    },
+    /** Loads the user's roles and counters. */
+    async getUserData(): Promise<ApiReply<UserData>> {
+      const isCurrentSession = holdSession()
+      const reply = await $http<UserData>('user.userData')
+      if (reply.code !== 1 || !isCurrentSession()) return reply
+      this.USER_DATA(reply.data)
+      setStorage('USER_DATA', reply.data.is_shop ?? 0)
+      setStorage('CHAT_DATA', reply.data.chat_num ?? 0)
+      setStorage('USER_COMPANY', reply.data.companye_id ?? 0)
+      setStorage('user_font_size', 28)
+      return reply
+    },
+    async getMessageIds(kind: string): Promise<ServerNumber[]> {
+      const reply = await $http<Record<string, ServerNumber> | null>('user.messageIds')
+      const ids = (messageTemplates[kind] ?? []).map(name => reply.data?.[name]).filter(id => id !== undefined)
+      this.MESSAGE_IDS(ids)
+      return ids
+    },
+    async getAgent(): Promise<ApiReply<{ data: AgentInfo }>> {
+      const reply = await $http<{ data: AgentInfo }>('commission.auth')
+      if (reply.code === 1) {
+        this.AGENT_INFO(reply.data.data)
+        setStorage('agentInfo', reply.data.data)
+      }
+      return reply
+    },
+    /** Says which sign-in prompt pages should show; none with an empty kind. */
+    showAuthModal(kind: AuthType = 'accountLogin') {
+      this.AUTH_TYPE(kind)
+    },
+    logout() {
+      if (getStorage('token')) void $http('user.logout')
+      for (const key of ['token', 'session_key', 'userInfo', 'cartNum', 'chatSessionId'] as const) removeStorage(key)
+      const cart = useCartStore()
+      this.IS_LOGIN(false)
+      this.USER_INFO({})
+      cart.CART_LIST([])
+      cart.CART_NUM()
+      this.USER_DATA({})
+    },
+  },
+})

@@ -1,0 +1,72 @@
+import { savePicture } from '@/runtime/device'
+import { showToast, type ToastOptions } from '@/runtime/feedback'
+import { navigateBack, navigateTo, pageStack, switchTab } from '@/runtime/pages'
+
+// Everything this module exports is a name that every template reaches.
+export * from './decimal'
+export { timeAgo, timeFilter } from './time'
+
+/** Opens a page on top; "./income" is the neighbour of the page in front. */
+export function $navTo(url: string): Promise<boolean> {
+  if (!url.startsWith('.')) return navigateTo(url)
+  const scheme = 'page:'
+  return navigateTo(new URL(url, scheme + (pageStack().at(-1)?.route ?? '/')).href.slice(scheme.length))
+}
+
+export const $navBack = (pages = 1): void => navigateBack(pages || 1)
+
+export const $tabTo = (url: string): Promise<boolean> => switchTab(url)
+
+export function $toast(toast: string | ToastOptions, duration = 1400): void {
+  showToast(typeof toast === 'string' ? { title: toast, duration } : toast)
+}
+
+let isClicked = false
+
+/** One tap in two seconds, across the whole app. */
+export function $noMultipleClicks<T>(handler: (argument?: T) => unknown, argument?: T): void {
+  if (isClicked) {
+    $toast('请稍后点击')
+    return
+  }
+  isClicked = true
+  setTimeout(() => (isClicked = false), 2000)
+  if (argument === undefined || argument === '') handler()
+  else handler(argument)
+}
+
+/** Saves a picture that came as Base64 text. */
+export async function $saveHeadImgFile(picture: string): Promise<void> {
+  const address = picture.startsWith('data:') ? picture : `data:image/png;base64,${picture}`
+  if (!/^data:image\/[\w+.-]+;base64,[A-Za-z\d+/\s]+=*\s*$/.test(address)) {
+    $toast('加载图片失败')
+    return
+  }
+  try {
+    await savePicture(address)
+    $toast('保存成功')
+  } catch {
+    $toast('保存图片失败')
+  }
+}
+
+/** Cleans what is typed into an amount field, character by character as it grows. */
+export function $oninput(text: number | string, decimals = 0): string {
+  const amount = String(text)
+    .replace(/[^\d.]/g, '')
+    .replace(/^00/, '0.')
+    .replace(/^\./, '0.')
+    .replace(/^0(?=\d)/, '')
+  const [whole = '', ...rest] = amount.split('.')
+  return rest.length && decimals > 0 ? `${whole}.${rest.join('').slice(0, decimals)}` : whole
+}
+
+/** Hides the middle of a name, a number or an address. */
+export function plusXing(text: string, head: number, tail: number): string {
+  return `${text.slice(0, head)}****${text.slice(Math.max(0, text.length - tail))}`
+}
+
+export function FilterTextMaxLength(text: string | null | undefined, max = 10): string {
+  const characters = [...(text ?? '')]
+  return characters.length > max ? `${characters.slice(0, max).join('')}...` : (text ?? '')
+}

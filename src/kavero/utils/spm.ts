@@ -1,0 +1,71 @@
+import type { AppConfig } from '@/records/config'
+import type { ServerNumber } from '@/records/reply'
+import type { Invitation, SharedLink, ShareInfo, ShareParams } from '@/records/share'
+import { platformCode } from './platform'
+
+const sharedPages: Record<string, string> = {
+  2: '/pages/goods/detail',
+  3: '/pages/activity/groupon/detail',
+  4: '/pages/user/food/merchants_store',
+  5: '/pages/user/takeAway/takeaway-detail',
+  6: '/pages/user/company/shop_index',
+  7: '/pages/index/chat',
+  8: '/pages/public/bag',
+  9: '/pages/wallet/asset/bag',
+}
+
+/** The texts and the picture of a share; what is empty comes from the shop's configuration. */
+export interface ShareOptions {
+  title?: string
+  desc?: string
+  image?: string
+  params?: ShareParams
+  /** The link to send, where the server has made one. */
+  path2?: string
+}
+
+export function writeShareQuery(params: ShareParams, userId: ServerNumber | undefined): string {
+  const { page, pageId, shareId, invite_code = '', position } = params
+  const fields = [shareId ? 0 : userId || 0, page || 1, pageId ?? 0, platformCode()]
+  if (invite_code || position != null) fields.push(invite_code, position ?? '')
+  return `spm=${fields.join('.')}`
+}
+
+/** The invitation in a tracking value: at its end in a long one; in a short one only when a code is there, not a number. */
+export function getPositionParams(spm = ''): Invitation {
+  const fields = spm.split('.')
+  let found: string[] = []
+  if (fields.length >= 8) found = fields.slice(6, 8)
+  else if (fields.length >= 6 && !/^\d+$/.test(fields[4]!)) found = fields.slice(4, 6)
+  const [invite_code, position] = found
+  return { ...(invite_code && { invite_code }), ...(position && { position }) }
+}
+
+export function getShareQuery(spm: string): SharedLink {
+  const [shareUserId, page = '', pageId, platform, from, shop_type] = spm.split('.')
+  return {
+    shareUserId: shareUserId === '0' ? undefined : shareUserId,
+    page: sharedPages[page],
+    pageId: pageId === '0' ? undefined : pageId,
+    platform,
+    from,
+    shop_type,
+    ...getPositionParams(spm),
+  }
+}
+
+export function makeShareInfo(options: ShareOptions, config: AppConfig, userId: ServerNumber | undefined): ShareInfo {
+  const domain = config.shop?.domain
+  const share = config.share
+  if (!domain || !share?.title || !share.image) throw new Error('请在商城配置中设置商城域名和分享信息')
+  const query = writeShareQuery(options.params ?? {}, userId)
+  const copyLink = `${domain}?${query}`
+  return {
+    title: options.title || share.title,
+    desc: options.desc || '',
+    image: options.image || share.image,
+    path: options.path2 || copyLink,
+    copyLink,
+    query,
+  }
+}

@@ -1,0 +1,97 @@
+import { MAP_KEY_QQ, MAP_URL_QQ } from '@/config'
+import { $http } from '@/kavero/request'
+import { $jsonp } from '@/kavero/request/outside'
+import type { AddressReply, PlaceReply, PlaceSearchReply, Position } from '@/records/place'
+import type { ServerNumber } from '@/records/reply'
+import type { SavedAccount } from '@/records/user'
+import { router } from '@/router'
+import { dial, savePicture } from '@/runtime/device'
+import { previewImage as showPictures, showToast } from '@/runtime/feedback'
+import { getStorage, setStorage } from '@/runtime/storage'
+import { format } from './time'
+
+const zones = ['品质专区', '特价专区', '活动专区', '生态专区', '换购专区', '跨境专区', '自营专区']
+
+/** Opens a link that the shop's owner has set: a web address, a tab, a page, or a zone of the shop by its name. */
+async function routerTo(path = '', replaceAll = false, zone = ''): Promise<void> {
+  if (/http|www/.test(path)) {
+    await router.push({ path: '/pages/public/webview', query: { webviewPath: path } })
+  } else if (path && replaceAll) {
+    await router.relaunch(path)
+  } else if (path.includes('/pages/index') && !path.includes('/pages/index/view')) {
+    await router.pushTab(path)
+  } else if (path) {
+    await router.push(path)
+  } else if (zones.includes(zone)) {
+    const reply = await $http<{ id: ServerNumber }>('goods.specialarea', { name: zone })
+    if (reply.code === 1) await router.push({ path: '/pages/goods/list', query: { subregion_id: reply.data.id } })
+  }
+}
+
+async function saveImageToGallery(address: string): Promise<void> {
+  try {
+    await savePicture(address)
+    showToast('图片保存成功')
+  } catch {
+    showToast('图片保存失败')
+  }
+}
+
+function previewImage(addresses: string[] = [], index = 0): void {
+  showPictures(addresses, index, { items: ['保存图片'], choose: (_item, address) => void saveImageToGallery(address) })
+}
+
+function splitData<T>(list: T[] = [], size = 1): T[][] {
+  const chunks: T[][] = []
+  for (let start = 0; start < list.length; start += size) chunks.push(list.slice(start, start + size))
+  return chunks
+}
+
+const callPhone = (number: number | string = ''): void => dial(String(number))
+
+/** Keeps an account for quick switching; a name that is listed already stays as it is. */
+function setAccountList(account: SavedAccount): void {
+  const list = getStorage('accountList')?.list ?? []
+  if (!list.some(({ username }) => username === account.username)) list.push(account)
+  setStorage('accountList', { list })
+}
+
+async function askLocationService<Reply extends PlaceReply>(path: string, params: object): Promise<Reply> {
+  let reply: Reply
+  try {
+    reply = await $jsonp<Reply>(MAP_URL_QQ + path, { key: MAP_KEY_QQ, output: 'json', ...params })
+  } catch (error) {
+    showToast({ title: '位置服务暂不可用', duration: 3000 })
+    throw error
+  }
+  if (reply.status === 0) return reply
+  showToast({ title: reply.message, duration: 3000 })
+  throw new Error(reply.message)
+}
+
+/** Places around a position; fails after it has told the user why. */
+function mapSearch(keyword: string, { latitude, longitude }: Position): Promise<PlaceSearchReply> {
+  const boundary = `nearby(${latitude},${longitude},1000,0)`
+  return askLocationService('/ws/place/v1/search', { keyword, boundary, page_size: 20 })
+}
+
+/** The address of a position, with places nearby; fails after it has told the user why. */
+function reverseGeocoder({ latitude, longitude }: Position): Promise<AddressReply> {
+  return askLocationService('/ws/geocoder/v1/', {
+    location: `${latitude},${longitude}`,
+    get_poi: 1,
+    poi_options: 'policy=1;page_size=20;page_index=1',
+  })
+}
+
+export const $tools = {
+  routerTo,
+  previewImage,
+  saveImageToGallery,
+  splitData,
+  format,
+  callPhone,
+  setAccountList,
+  mapSearch,
+  reverseGeocoder,
+}

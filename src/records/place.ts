@@ -1,0 +1,26 @@
+/** A position in GCJ-02 degrees. */
+export interface Position {
+  longitude: number | string
+  latitude: number | string
+}
+
+export interface Place {
+  id?: string
+  title: string
+  address: string
+  location: { lat: number; lng: number }
+}
+
+/** Answer of the location service: status 0 is success, otherwise `message` says why not. */
+export interface PlaceReply {
+  status: number
+  message: string
+}
+
+export interface PlaceSearchReply extends PlaceReply {
+  data: Place[]
+}
+
+export interface AddressReply extends PlaceReply {
+  result: { address: string; pois?: Place[] }
+}

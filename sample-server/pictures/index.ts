@@ -1,3 +1,8 @@
+import { drawCategory, drawGoods } from './goods.ts'
+
 export function drawPicture(path: string): string | undefined {
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><rect width="10" height="10" fill="#eee"/></svg><!-- ${path.length} -->`
+  const [, , folder, name, file] = path.replace(/\.\w+$/, '').split('/')
+  if (folder === 'goods') return drawGoods(name!, file ?? '')
+  if (folder === 'category') return drawCategory(name!)
+  return undefined
 }

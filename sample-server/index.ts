@@ -15,19 +15,17 @@ export function sampleServer(): Plugin {
 }
 
 export const answerRequest: Connect.NextHandleFunction = async (request, response, next) => {
-  const url = new URL(request.originalUrl ?? request.url ?? '/', 'http://localhost')
-  if (/^\/(imgs|assets\/addons)\//.test(url.pathname)) {
+  const address = request.originalUrl ?? request.url ?? ''
+  if (!/^\/(imgs|assets\/addons|norvic|sample)\//.test(address)) return next()
+  try {
+    const url = new URL(address, 'http://localhost')
+    if (/^\/(norvic|sample)\//.test(address)) return await answerCall(request, response, url)
     const picture = drawPicture(url.pathname)
-    return picture ? sendPicture(response, picture) : next()
-  }
-  if (url.pathname.startsWith('/norvic/') || url.pathname.startsWith('/sample/')) {
-    try {
-      return await answerCall(request, response, url)
-    } catch (error) {
-      console.error(`sample server: ${url.pathname} failed`, error)
-      response.statusCode = 500
-      return void response.end()
-    }
+    if (picture) return sendPicture(response, picture)
+  } catch (error) {
+    console.error(`sample server: ${address.split('?')[0]} failed`, error)
+    response.statusCode = 500
+    return void response.end()
   }
   next()
 }

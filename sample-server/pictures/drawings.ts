@@ -15,7 +15,6 @@ const shine = (x: number, y: number, rx = 7, ry = 16): string =>
 const steam =
   '<path d="M84 52c-7-8 7-13 0-22M104 52c-7-8 7-13 0-22" stroke="#fff" stroke-width="5" stroke-linecap="round" fill="none" opacity=".8"/>'
 
-const warm: Tones = ['#ffd6a5', '#f59e5b', '#c9682b']
 const rose: Tones = ['#ffb3ba', '#ec5f73', '#b53650']
 const sky: Tones = ['#bfe0ff', '#5b9fe6', '#2f66b0']
 const mint: Tones = ['#c4ecd5', '#5fba8c', '#2f8260']

@@ -1,8 +1,52 @@
+import { drawEmpty } from './empty.ts'
 import { drawCategory, drawGoods } from './goods.ts'
+import { drawIcon } from './icons.ts'
+import { drawAvatar, drawFace, drawNobody } from './people.ts'
+import { drawAdvert, drawBanner, drawButton, drawLogo, drawPanel, drawPhoto, drawPoster, drawTag } from './scenery.ts'
 
-export function drawPicture(path: string): string | undefined {
-  const [, , folder, name, file] = path.replace(/\.\w+$/, '').split('/')
-  if (folder === 'goods') return drawGoods(name!, file ?? '')
-  if (folder === 'category') return drawCategory(name!)
-  return undefined
+/** Pictures below /imgs/ that are one of a kind. */
+const single: Record<string, () => string> = {
+  base_avatar: drawNobody,
+  'chat/default-chat-avatar': drawNobody,
+  'chat/share_chat': () => drawPoster('share'),
+  'chat/share_lucky': () => drawPanel('#d8231f', '#f8a03f'),
+  'public/logos': () => drawLogo('tovami'),
+  'public/no': () => drawButton('领取'),
+  'public/sign_bg': () => drawPanel('#ff7a5c', '#ffd2b0', 500),
+  'public/ma_bg': () => drawPanel('#ffffff', '#fff1ed', 1000),
+  'public/se_title': () => drawPanel('#f2250d', '#ff8a4c', 240),
+}
+
+const panels: Record<string, [from: string, to: string]> = {
+  walletBg: ['#f2250d', '#ff9a5c'],
+  bg_huiyuan: ['#fff3d6', '#f8d99a'],
+  tuangouBg: ['#ff7a1f', '#ffc46b'],
+  'vip-head-bg': ['#5f30d7', '#a98bff'],
+  voteBg: ['#ff644e', '#ffb08a'],
+  bg1: ['#e65e52', '#ffb199'],
+}
+
+/** Each folder draws its pictures by name. */
+const folders: Record<string, (name: string, file: string) => string | undefined> = {
+  goods: drawGoods,
+  category: drawCategory,
+  avatar: drawAvatar,
+  banner: drawBanner,
+  advert: drawAdvert,
+  poster: drawPoster,
+  logo: drawLogo,
+  tag: drawTag,
+  empty: drawEmpty,
+}
+
+/** The picture of an address below /imgs/ or /assets/; nothing for sounds and other files. */
+export function drawPicture(address: string): string | undefined {
+  if (!/\.(png|jpe?g|gif|webp|svg)$/i.test(address)) return undefined
+  const path = address.replace(/^\/(imgs|assets\/addons)\//, '').replace(/\.\w+$/, '')
+  const [folder = '', name = '', file = ''] = path.split('/')
+  if (address.startsWith('/assets/')) {
+    const last = path.slice(path.lastIndexOf('/') + 1)
+    return drawFace(last) ?? drawPanel(...(panels[last] ?? panels.bg1!))
+  }
+  return single[path]?.() ?? folders[folder]?.(name, file) ?? drawIcon(path) ?? drawPhoto(path)
 }

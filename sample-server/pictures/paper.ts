@@ -11,12 +11,18 @@ export function choose<T>(choices: readonly T[], text: string): T {
   return choices[hash(text) % choices.length]!
 }
 
-export function svg(width: number, height: number, shapes: string): string {
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${shapes}</svg>`
+/** `shownWidth` is the picture's own size where its drawing units are smaller. */
+export function svg(width: number, height: number, shapes: string, shownWidth = width): string {
+  const shownHeight = Math.round((shownWidth * height) / width)
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${shownWidth}" height="${shownHeight}" viewBox="0 0 ${width} ${height}">${shapes}</svg>`
 }
 
 export function gradient(id: string, from: string, to: string, direction = 'x2="1" y2="1"'): string {
-  return `<linearGradient id="${id}" x1="0" y1="0" ${direction}><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
+  return `<linearGradient id="${id}" ${direction}><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
 }
 
-export const font = 'font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif"'
+const fonts = 'PingFang SC,Noto Sans SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif'
+
+export function text(x: number, y: number, size: number, words: string, attributes = ''): string {
+  return `<text x="${x}" y="${y}" font-size="${size}" font-family="${fonts}" ${attributes}>${words}</text>`
+}

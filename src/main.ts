@@ -3,6 +3,7 @@ import { createApp, type Component } from 'vue'
 import App from './App.vue'
 import { installGlobals } from './globals'
 import { useUserStore } from './kavero/store/user'
+import { followLink } from './kavero/utils/share'
 import { installRouter, routing } from './router'
 import { startPages } from './runtime/pages'
 import './styles/tokens.css'
@@ -27,4 +28,4 @@ installRouter({
 })
 
 app.mount('#app')
-void startPages({ ...routing, load: loadPage })
+void startPages({ ...routing, load: loadPage, opened: page => void followLink(page) })

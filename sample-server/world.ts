@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { addresses, type Address } from './data/addresses.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
 import { users, type UserSeed } from './data/users.ts'
 
@@ -12,11 +13,24 @@ export interface CartEntry {
   count: number
 }
 
+export interface UserCoupon {
+  id: number
+  userId: number
+  couponId: number
+  status: 'no_use' | 'used' | 'expired'
+}
+
 /** One visitor's copy of everything the server keeps. It lives in memory and starts from the files in data/. */
 export class World {
   readonly users: User[] = structuredClone(users)
   readonly goods: Goods[] = seedGoods()
   cart: CartEntry[] = [{ id: 51, userId: 7, goodsId: 25, specId: 9, count: 1 }]
+  addresses: Address[] = structuredClone(addresses)
+  readonly userCoupons: UserCoupon[] = [
+    { id: 61, userId: 7, couponId: 1, status: 'no_use' },
+    { id: 62, userId: 8, couponId: 1, status: 'used' },
+  ]
+  /** "user id-goods id" */
   readonly favorites = new Set<string>()
 
   private readonly sessions = new Map<string, number>()

@@ -3,13 +3,15 @@ import { activities, type ActivityType } from '../data/activities.ts'
 import { allGoods } from '../data/categories.ts'
 import { comments } from '../data/comments.ts'
 import type { Goods } from '../data/goods.ts'
-import { activityOf, activityRecord, avatarOf, goodsRecord, goodsRow, inCents } from '../goods-records.ts'
+import { activityOf, activityRecord, avatarOf, goodsRecord, goodsRow, inCents, specsOf } from '../goods-records.ts'
 import type { World } from '../world.ts'
+
+const priceInCents = (goods: Goods): number => inCents(specsOf(goods)[0]!.price)
 
 const orders: Record<string, (one: Goods, other: Goods) => number> = {
   sales: (one, other) => other.sales - one.sales,
-  price_asc: (one, other) => inCents(one.price) - inCents(other.price),
-  price_desc: (one, other) => inCents(other.price) - inCents(one.price),
+  price_asc: (one, other) => priceInCents(one) - priceInCents(other),
+  price_desc: (one, other) => priceInCents(other) - priceInCents(one),
   new: (one, other) => other.id - one.id,
 }
 
@@ -49,6 +51,11 @@ function findGoods(world: World, fields: Fields): Goods[] {
 
 const goodsOnOffer = (world: World, type: ActivityType) =>
   world.goods.filter(goods => activityOf(goods)?.type === type).map(goods => goodsRow(goods, world))
+
+const announced = (world: World, type: ActivityType) =>
+  world.goods
+    .filter(goods => activityOf(goods)?.type === type && activityOf(goods)?.announced)
+    .map(goods => goodsRow(goods, world))
 
 const commentsOf = (goodsId: number) => comments.filter(comment => comment.goodsId === goodsId)
 
@@ -91,6 +98,11 @@ export const goodsAnswers: Answers = {
   'goods.seckillList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'seckill'), fields)),
   'goods.grouponList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon'), fields)),
   'goods.grouponShequList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon_shequ'), fields)),
+
+  // Promotions that open a pop-up on the home tab.
+  'goods.homeSeckillList': ({ world }) => ok(announced(world, 'seckill')),
+  'goods.homeGrouponList': ({ world }) => ok(announced(world, 'groupon')),
+  'goods.homeGrouponSheQuList': ({ world }) => ok(announced(world, 'groupon_shequ')),
 
   'goods.commentList': ({ fields }) => {
     const type = commentTypes.find(({ code }) => code === fields.text('type')) ?? commentTypes[0]!

@@ -1,7 +1,9 @@
 import type { Answers } from '../answer.ts'
+import { addressAnswers } from './address.ts'
 import { cartAnswers } from './cart.ts'
 import { categoryAnswers } from './category.ts'
 import { commonAnswers } from './common.ts'
+import { couponAnswers } from './coupons.ts'
 import { goodsAnswers } from './goods.ts'
 import { userAnswers } from './user.ts'
 
@@ -11,4 +13,6 @@ export const answers: Answers = {
   ...categoryAnswers,
   ...goodsAnswers,
   ...cartAnswers,
+  ...couponAnswers,
+  ...addressAnswers,
 }

@@ -1,7 +1,7 @@
 import type { UserData, UserInfo } from '../../src/records/user.ts'
 import { ok, refuse, signedIn, type Answers } from '../answer.ts'
 import { avatarOf } from '../goods-records.ts'
-import type { User } from '../world.ts'
+import type { User, World } from '../world.ts'
 
 const hideMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
 
@@ -28,7 +28,7 @@ function userInfo(user: User, token: string): UserInfo {
   }
 }
 
-function userData(user: User): UserData {
+function userData(user: User, world: World): UserData {
   return {
     is_shop: user.isShop ? 1 : 0,
     companye_id: user.companyId,
@@ -36,7 +36,7 @@ function userData(user: User): UserData {
     store_id: '',
     shopnearby: user.isShop ? [{ id: 21, type: 1 }] : [],
     friends_num: 0,
-    coupons_num: 1,
+    coupons_num: world.userCoupons.filter(({ userId, status }) => userId === user.id && status === 'no_use').length,
     font_size: 28,
     font_bili: '1.00',
     img_bili: '1',
@@ -57,10 +57,15 @@ export const userAnswers: Answers = {
     return ok(null, '退出成功')
   },
   'user.info': signedIn(({ user, token }) => ok(userInfo(user, token))),
-  'user.userData': signedIn(({ user }) => ok(userData(user))),
+  'user.userData': signedIn(({ user, world }) => ok(userData(user, world))),
   'user.messageIds': signedIn(() =>
     ok({ order_sended: 'sample-order-sended', groupon_success: 'sample-groupon-success', wallet_change: 'sample-wallet' }),
   ),
+
+  // The app reports its push address with this one, and ignores the reply.
+  'addons.bind_push_cid': () => ok(null),
+  'imchat.user_join_official': signedIn(() => ok(null)),
+  'common.pop_list': signedIn(() => ok({ list: [] })),
 
   'commission.auth': signedIn(() =>
     ok({

@@ -10,6 +10,8 @@ export interface Activity {
   /** Most pieces in one purchase; 0 for no limit. */
   limit: number
   rulesId: number
+  /** Opens a pop-up on the home tab once after each start of the app. */
+  announced?: boolean
   /** Price by goods id. */
   prices: Record<number, string>
 }

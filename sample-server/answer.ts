@@ -74,6 +74,13 @@ export class Fields {
     }
   }
 
+  /** The records of a list, each to be read like the request itself. */
+  records(name: string): Fields[] {
+    return this.list(name)
+      .filter(entry => typeof entry === 'object' && entry !== null)
+      .map(entry => new Fields(entry as Record<string, unknown>))
+  }
+
   ids(name: string): number[] {
     return this.list(name).map(Number).filter(Number.isInteger)
   }

@@ -1,3 +1,4 @@
+import type { GoodsInfo } from '../src/records/goods.ts'
 import { activities, type Activity } from './data/activities.ts'
 import { companies } from './data/companies.ts'
 import type { Goods } from './data/goods.ts'
@@ -23,7 +24,7 @@ export function activityRecord(activity: Activity, now: number) {
     id: activity.id,
     type: activity.type,
     title: activity.title,
-    status_code: activity.day > 0 ? 'waiting' : 'ing',
+    status_code: activity.day > 0 ? ('waiting' as const) : ('ing' as const),
     starttime,
     endtime: starttime + day,
     rules: { team_num: activity.teamSize, is_alone: '1', team_card: '1', limit_buy: activity.limit },
@@ -142,7 +143,7 @@ export function goodsRecord(goods: Goods, world: World, user: User | null) {
   return {
     ...goodsRow(goods, world),
     images,
-    images_v2: images.map(image => ({ type: 'image', image })),
+    images_v2: images.map(image => ({ type: 'image' as const, image })),
     sku: specGroups(goods),
     shop_type: 0,
     content:
@@ -163,5 +164,5 @@ export function goodsRecord(goods: Goods, world: World, user: User | null) {
       logistics_grade: company.logisticsGrade,
       goods_count: world.goods.filter(({ companyId }) => companyId === company.id).length,
     },
-  }
+  } satisfies GoodsInfo
 }

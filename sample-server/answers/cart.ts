@@ -1,5 +1,5 @@
 import type { CartGroup, CartLine } from '../../src/records/cart.ts'
-import { Fields, ok, refuse, signedIn, type Answers } from '../answer.ts'
+import { ok, refuse, signedIn, type Answers } from '../answer.ts'
 import { companies } from '../data/companies.ts'
 import { activityOf, goodsPicture, specsOf, type Spec } from '../goods-records.ts'
 import type { CartEntry, User, World } from '../world.ts'
@@ -41,8 +41,7 @@ export const cartAnswers: Answers = {
   'cart.index': signedIn(({ world, user }) => ok({ list: groupsOf(world, user) })),
 
   'cart.add': signedIn(({ fields, world, user }) => {
-    const wanted = fields.list('goods_list').map(entry => {
-      const line = new Fields(entry as Record<string, unknown>)
+    const wanted = fields.records('goods_list').map(line => {
       const goodsId = line.number('goods_id')
       const specId = line.number('sku_price_id')
       const present = cartOf(world, user).find(one => one.goodsId === goodsId && one.specId === specId)

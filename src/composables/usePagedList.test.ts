@@ -1,0 +1,91 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { ApiReply, PagedList } from '@/records/reply'
+import { usePagedList } from './usePagedList'
+
+const page = vi.hoisted(() => ({
+  stopPullDownRefresh: vi.fn(),
+  pullDown: () => {},
+  reachBottom: () => {},
+}))
+vi.mock('@/runtime/page-events', () => ({
+  usePage: () => page,
+  onPullDownRefresh: (handler: () => void) => (page.pullDown = handler),
+  onReachBottom: (handler: () => void) => (page.reachBottom = handler),
+}))
+
+type Reply = ApiReply<PagedList<string>>
+const arrived = (rows: string[], last_page = 3): Reply => ({ code: 1, msg: '', data: { current_page: 1, last_page, data: rows } })
+const lost = { code: -1, msg: '网络不给力', data: null } as unknown as Reply
+
+let asked: { page: number; answer(reply: Reply): Promise<void> }[]
+
+/** A list whose requests wait in `asked` until the test answers them. */
+function openList() {
+  asked = []
+  return usePagedList(
+    page =>
+      new Promise<Reply>(resolve => {
+        asked.push({ page, answer: async reply => (resolve(reply), void (await new Promise(done => setTimeout(done)))) })
+      }),
+    { atOnce: false },
+  )
+}
+
+beforeEach(() => page.stopPullDownRefresh.mockClear())
+
+test('scrolling on adds page after page until the last one', async () => {
+  const list = openList()
+  void list.restart()
+  page.reachBottom()
+  expect(asked.map(request => request.page)).toEqual([1])
+  await asked[0]!.answer(arrived(['a', 'b'], 2))
+  expect(list.state).toBe('loadmore')
+  page.reachBottom()
+  await asked[1]!.answer(arrived(['c'], 2))
+  page.reachBottom()
+  expect(asked.map(request => request.page)).toEqual([1, 2])
+  expect([list.rows, list.state]).toEqual([['a', 'b', 'c'], 'nomore'])
+})
+
+test('a page lost on the way is fetched again, none is skipped', async () => {
+  const list = openList()
+  void list.restart()
+  await asked[0]!.answer(arrived(['a']))
+  void list.next()
+  await asked[1]!.answer(lost)
+  expect([list.rows, list.state]).toEqual([['a'], 'failed'])
+  page.reachBottom()
+  expect(asked).toHaveLength(2)
+  void list.next()
+  await asked[2]!.answer(arrived(['b']))
+  expect([asked[2]!.page, list.rows]).toEqual([2, ['a', 'b']])
+})
+
+test('a late answer to an older search does not show among the new results', async () => {
+  const list = openList()
+  void list.restart()
+  void list.restart()
+  await asked[1]!.answer(arrived(['new'], 1))
+  await asked[0]!.answer(arrived(['old']))
+  expect([list.rows, list.state]).toEqual([['new'], 'nomore'])
+})
+
+test('pulling down keeps the rows in sight, and its sign goes away also when the network fails', async () => {
+  const list = openList()
+  void list.restart()
+  await asked[0]!.answer(arrived(['a']))
+  page.stopPullDownRefresh.mockClear()
+
+  page.pullDown()
+  expect(list.rows).toEqual(['a'])
+  await asked[1]!.answer(lost)
+  expect([list.rows, list.state]).toEqual([['a'], 'loadmore'])
+  expect(page.stopPullDownRefresh).toHaveBeenCalledOnce()
+})
+
+test('an empty answer is no failure', async () => {
+  const list = openList()
+  void list.restart()
+  await asked[0]!.answer(arrived([], 1))
+  expect([list.state, list.isEmpty]).toEqual(['empty', true])
+})

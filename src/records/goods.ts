@@ -1,0 +1,101 @@
+import type { ServerNumber } from './reply'
+
+/** Promotion kinds; empty for goods without one. */
+export type ActivityType = '' | 'seckill' | 'groupon' | 'groupon_shequ'
+
+/** One choice of a goods. Goods with a single choice have exactly one entry. */
+export interface SkuPrice {
+  id: ServerNumber
+  goods_id: ServerNumber
+  price: ServerNumber
+  stock: ServerNumber
+  goods_sku_text?: string | string[]
+  /** Points goods: the price in points. */
+  score?: ServerNumber
+}
+
+export interface MediaSlide {
+  type?: 'image' | 'video'
+  image: string
+  /** Address of a video slide's film; `image` is its cover. */
+  video?: string
+}
+
+export interface GoodsActivity {
+  type: ActivityType
+  status_code: 'waiting' | 'ing' | 'end'
+  rules: {
+    /** People per team. */
+    team_num: ServerNumber
+    /** "1": may be bought alone. */
+    is_alone: string
+    /** "1": the running teams are shown. */
+    team_card: string
+    /** Most pieces per purchase, 0 for any number. */
+    limit_buy: ServerNumber
+  }
+  /** The article with the rules, 0 or empty for none. */
+  richtext_id: ServerNumber
+  richtext_title: string
+}
+
+export interface GoodsCompany {
+  id?: ServerNumber
+  name?: string
+  logo?: string
+  logistics_grade?: ServerNumber
+  goods_count?: ServerNumber
+}
+
+/** A goods as lists and the detail page get it; lists send fewer fields. Amounts are decimal text. */
+export interface GoodsInfo {
+  id: ServerNumber
+  title: string
+  subtitle?: string
+  image: string
+  images?: string[]
+  images_v2?: MediaSlide[]
+  /** HTML description, or pictures in its place when `shop_type` is 1. */
+  content?: string
+  contentimages?: string[]
+  shop_type?: ServerNumber
+  params?: { title: string; content: string }[]
+  price: ServerNumber
+  original_price?: ServerNumber
+  groupon_price?: ServerNumber
+  currentprice?: ServerNumber
+  sales?: ServerNumber
+  stock?: ServerNumber
+  is_sku?: boolean | ServerNumber
+  sku_price?: SkuPrice[]
+  activity_type?: ActivityType
+  activity?: GoodsActivity
+  activity_discounts_tags?: string[]
+  activity_discounts?: unknown
+  coupons?: unknown[]
+  service?: unknown[]
+  /** "1": the community group-buy block is shown. */
+  is_group?: ServerNumber
+  collage?: unknown[]
+  itamcount?: ServerNumber
+  itamorder?: { avatar: string }[]
+  difference_count?: ServerNumber
+  is_vip_goods?: ServerNumber
+  is_give_mill?: ServerNumber
+  mill_info?: { release_bili: ServerNumber; giving_money: ServerNumber }
+  consume_refund_status?: ServerNumber
+  consume_refund_money?: ServerNumber
+  consume_refund_coin?: ServerNumber
+  consume_release?: string
+  company?: GoodsCompany
+  pay_type?: string
+  /** Hours within which the goods are dispatched. */
+  dispatch_time_type?: ServerNumber
+  favorite?: unknown
+  /** Lists: 1 draws the cart icon. */
+  cart_status?: ServerNumber
+  /** Flash sales: share sold, 0 to 100. */
+  percent?: ServerNumber
+  buyers?: { avatar: string }[]
+  current_sku_price?: SkuPrice
+}

@@ -3,5 +3,15 @@ export {}
 
 declare module 'vue' {
   export interface GlobalComponents {
+    GoodsTile: typeof import('./src/components/goods-tile/goods-tile.vue')['default']
+    KaveroEmpty: typeof import('./src/components/kavero-empty/kavero-empty.vue')['default']
+    KaveroImage: typeof import('./src/components/kavero-image/kavero-image.vue')['default']
+    KaveroNavbar: typeof import('./src/components/kavero-navbar/kavero-navbar.vue')['default']
+    ListFooter: typeof import('./src/components/list-footer/list-footer.vue')['default']
+    PayKeyboard: typeof import('./src/components/pay-keyboard/pay-keyboard.vue')['default']
+    PendingPage: typeof import('./src/components/pending-page/pending-page.vue')['default']
+    ServerHtml: typeof import('./src/components/server-html/server-html.vue')['default']
+    TabBar: typeof import('./src/components/tab-bar/tab-bar.vue')['default']
+    USwiper: typeof import('./src/components/u-swiper/u-swiper.vue')['default']
   }
 }

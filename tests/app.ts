@@ -217,6 +217,12 @@ export class App {
     await expect.poll(reached, { message: 'the page in front', timeout: patience }).toBe(route)
   }
 
+  /** Opens one more page on top, like a link to it does. */
+  async open(route: string): Promise<void> {
+    await this.page.evaluate(address => void (location.hash = address), route)
+    await this.arrives(route)
+  }
+
   /** The phone's back button. */
   async back(): Promise<void> {
     await this.page.evaluate(() => history.back())
@@ -297,7 +303,7 @@ export async function openApp(route = '', options: AppOptions = {}): Promise<App
   const kept = Object.entries({ ...session, ...storage }).map(([key, value]) => [key, JSON.stringify(value)] as const)
   await app.page.addInitScript(entries => {
     // Only the first time: a reload finds what the app has written since.
-    if (sessionStorage.getItem('seeded')) return
+    if (window !== top || sessionStorage.getItem('seeded')) return
     sessionStorage.setItem('seeded', 'yes')
     for (const [key, value] of entries) localStorage.setItem(key, value)
   }, kept)

@@ -1,4 +1,5 @@
 /** Values that travel to a page: texts, or whole records and lists. Numbers and switches arrive as text. */
+// oxlint-disable-next-line typescript/no-explicit-any
 export type Query = Record<string, any>
 
 export interface Target {

@@ -164,5 +164,5 @@ export function goodsRecord(goods: Goods, world: World, user: User | null) {
       logistics_grade: company.logisticsGrade,
       goods_count: world.goods.filter(({ companyId }) => companyId === company.id).length,
     },
-  } satisfies GoodsInfo
+  } satisfies GoodsInfo & { sku: SpecGroup[] }
 }

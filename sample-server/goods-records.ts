@@ -106,7 +106,7 @@ export function goodsRow(goods: Goods, world: World) {
     ...(activity?.type === 'seckill' && { percent: soldToday, stock: Math.min(goods.stock, 100 - soldToday) }),
     ...(activity?.type === 'groupon' && { groupon_price: activity.prices[goods.id] }),
     ...(activity?.type === 'groupon_shequ' && neighbourhoodPrices(goods, activity)),
-  }
+  } satisfies GoodsInfo
 }
 
 /** The more neighbours join, the lower the price for all of them. */

@@ -3,7 +3,10 @@ export {}
 
 declare module 'vue' {
   export interface GlobalComponents {
+    AgreementRow: typeof import('./src/components/agreement-row/agreement-row.vue')['default']
+    CallingCodeButton: typeof import('./src/components/calling-code-button/calling-code-button.vue')['default']
     GoodsTile: typeof import('./src/components/goods-tile/goods-tile.vue')['default']
+    InviteCodePopup: typeof import('./src/components/invite-code-popup/invite-code-popup.vue')['default']
     KaveroEmpty: typeof import('./src/components/kavero-empty/kavero-empty.vue')['default']
     KaveroImage: typeof import('./src/components/kavero-image/kavero-image.vue')['default']
     KaveroNavbar: typeof import('./src/components/kavero-navbar/kavero-navbar.vue')['default']
@@ -11,6 +14,7 @@ declare module 'vue' {
     PayKeyboard: typeof import('./src/components/pay-keyboard/pay-keyboard.vue')['default']
     PendingPage: typeof import('./src/components/pending-page/pending-page.vue')['default']
     ServerHtml: typeof import('./src/components/server-html/server-html.vue')['default']
+    SmsCodeButton: typeof import('./src/components/sms-code-button/sms-code-button.vue')['default']
     TabBar: typeof import('./src/components/tab-bar/tab-bar.vue')['default']
     USwiper: typeof import('./src/components/u-swiper/u-swiper.vue')['default']
   }

@@ -17,6 +17,8 @@ export function control(method: string, path: string, values: Record<string, unk
       const user = world.users.find(({ username }) => username === fields.text('username'))
       return user ? ok({ token: world.openSession(user) }) : refuse('用户不存在')
     }
+    case 'POST sms':
+      return ok({ code: world.sms.lastCode(fields.text('mobile')) ?? '' })
     default:
       return refuse('接口不存在')
   }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { addresses, type Address } from './data/addresses.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
 import { users, type UserSeed } from './data/users.ts'
+import { SmsBox } from './sms.ts'
 
 export interface User extends UserSeed {}
 
@@ -32,6 +33,7 @@ export class World {
   ]
   /** "user id-goods id" */
   readonly favorites = new Set<string>()
+  readonly sms = new SmsBox()
 
   private readonly sessions = new Map<string, number>()
   private clockOffset = 0

@@ -257,16 +257,27 @@ export class App {
 
   /** Lets time go by, on the phone (opened with `now`) and on the server. */
   async pass(seconds: number): Promise<void> {
-    await fetch(`${this.origin}/sample/clock`, {
+    await this.control('clock', { seconds })
+    await this.page.clock.runFor(seconds * 1000)
+  }
+
+  /** The code that the server has texted to this mobile last. */
+  async smsCode(mobile: string): Promise<string> {
+    const { code } = await this.control<{ code: string }>('sms', { mobile })
+    return code
+  }
+
+  private async control<T>(path: string, fields: Fields): Promise<T> {
+    const reply = await fetch(`${this.origin}/sample/${path}`, {
       method: 'POST',
       headers: { cookie: `world=${this.world}`, 'content-type': 'application/json' },
-      body: JSON.stringify({ seconds }),
+      body: JSON.stringify(fields),
     })
-    await this.page.clock.runFor(seconds * 1000)
+    return ((await reply.json()) as { data: T }).data
   }
 }
 
-async function newPhone(origin: string, world: string): Promise<BrowserContext> {
+async function newPhone(world: string): Promise<BrowserContext> {
   const browser = await (connection ??= chromium.connect(inject('browser')))
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
@@ -291,7 +302,7 @@ export async function openApp(route = '', options: AppOptions = {}): Promise<App
   const { storage, replies = {}, signedIn, now, world = randomUUID() } = options
   const origin = inject('origin')
   const [context, session] = await Promise.all([
-    newPhone(origin, world),
+    newPhone(world),
     signedIn ? openSession(origin, world, signedIn === true ? 'zhangsan1' : signedIn) : {},
   ])
   const app = new App(await context.newPage(), origin, world)

@@ -59,6 +59,14 @@ export const commonAnswers: Answers = {
 
   'common.version': () => ok({ is_update: 0, ver_nod: appVersion, content: '', url: '', force_update: 0 }),
 
+  'common.smsSend': ({ fields, world }) => {
+    const mobile = fields.text('mobile')
+    if (!/^(\+\d+\|)?\d{4,14}$/.test(mobile)) return refuse('手机号格式不正确')
+    const code = world.sms.send(mobile, fields.text('event'))
+    console.info(`sample server: SMS to ${mobile}: ${code} (${fields.text('event')})`)
+    return ok(null, '发送成功')
+  },
+
   'common.shareAdd': ({ fields }) => (fields.text('spm') ? ok(null) : refuse('分享信息不完整')),
 
   // The gateway listens on the very port that serves the app.

@@ -1,5 +1,6 @@
 import { API_URL } from '@/config'
 import type { ApiReply } from '@/records/reply'
+import type { UserInfo } from '@/records/user'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { request } from '@/runtime/http'
 import { navigateTo, pageStack } from '@/runtime/pages'
@@ -56,6 +57,9 @@ async function send<T>(key: ApiKey, fields: object, token: string): Promise<ApiR
   }
   return { code: -1, msg: '网络不给力，请稍后重试', data: null as T }
 }
+
+/** Asks the server whose session a token is, without leaving the current one. */
+export const userOfToken = (token: string): Promise<ApiReply<UserInfo>> => send('user.info', {}, token)
 
 /**
  * Calls the server and always completes with its reply; a page acts on code 1.

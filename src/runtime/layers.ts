@@ -1,17 +1,28 @@
+import type { LivePage } from './pages'
+
+interface Layer {
+  close(): void
+  /** The page that it lies over; without one, it lies over the whole app. */
+  page?: LivePage
+}
+
 /** What lies over the page in front (a dialog, a preview, a chooser) and closes before the page does. */
-const layers: (() => void)[] = []
+const layers: Layer[] = []
 
 /** Back now calls `close` instead of leaving the page, until the returned function is called. */
-export function holdBack(close: () => void): () => void {
-  layers.push(close)
+export function holdBack(close: () => void, page?: LivePage): () => void {
+  const layer = { close, page }
+  layers.push(layer)
   return () => {
-    const place = layers.lastIndexOf(close)
+    const place = layers.indexOf(layer)
     if (place >= 0) layers.splice(place, 1)
   }
 }
 
-export const isHeldBack = (): boolean => layers.length > 0
-
-export function releaseTop(): void {
-  layers.pop()?.()
+/** Closes the uppermost layer that can be seen while this page stands in front; false when there is none. */
+export function closeLayer(front: LivePage | undefined): boolean {
+  const place = layers.findLastIndex(({ page }) => !page || page === front)
+  if (place < 0) return false
+  layers.splice(place, 1)[0]!.close()
+  return true
 }

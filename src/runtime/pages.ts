@@ -1,7 +1,7 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
 import { readTarget, writeAddress, type Query, type Target } from './address'
 import { followStack, leaveApp, startHistory } from './history'
-import { isHeldBack, releaseTop } from './layers'
+import { closeLayer } from './layers'
 
 /** What the runtime needs to know of a route. */
 export interface PageSettings {
@@ -235,11 +235,8 @@ export function navigateBack(delta = 1): void {
 
 /** The person pressed back: what lies over the page closes first, then the page is asked, then it closes. */
 export function pressBack(): void {
-  if (isHeldBack()) {
-    releaseTop()
-    return
-  }
   const page = frontPage()
+  if (closeLayer(page)) return
   for (const hook of [...(page?.hooks.backPress ?? [])]) if (hook() === true) return
   navigateBack()
 }

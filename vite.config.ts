@@ -29,5 +29,7 @@ export default defineConfig({
   css: { postcss: { plugins: [rpx] } },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
-  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+  // Every component is a script with setup; leaving out Vue's older form makes the first download smaller.
+  define: { __VUE_OPTIONS_API__: 'false' },
+  build: { target: 'es2022', modulePreload: { polyfill: false } },
 })

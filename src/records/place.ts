@@ -4,6 +4,18 @@ export interface Position {
   latitude: number | string
 }
 
+/** The same as numbers, as the phone and the maps give it. */
+export interface GeoPosition {
+  longitude: number
+  latitude: number
+}
+
+/** What the person picked on the map. */
+export interface ChosenPlace extends GeoPosition {
+  name: string
+  address: string
+}
+
 export interface Place {
   id?: string
   title: string

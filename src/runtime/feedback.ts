@@ -1,4 +1,4 @@
-import { markRaw, shallowReactive } from 'vue'
+import { markRaw, shallowReactive, type Component } from 'vue'
 import { holdBack } from './layers'
 
 type ToastIcon = 'none' | 'success' | 'loading' | 'error'
@@ -37,6 +37,11 @@ interface Asked<Options, Answer> {
   answer(value: Answer): void
 }
 
+interface Screen {
+  component: Component
+  props: Record<string, unknown>
+}
+
 interface Preview {
   urls: string[]
   index: number
@@ -51,6 +56,7 @@ export const feedback = shallowReactive({
   modals: [] as Asked<ModalOptions, ModalAnswer>[],
   sheet: undefined as Asked<string[], number> | undefined,
   preview: undefined as Preview | undefined,
+  screens: [] as Asked<Screen, unknown>[],
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -124,4 +130,17 @@ export function previewImage(urls: string[], index = 0, longPress?: PreviewActio
   }
   const release = holdBack(close)
   feedback.preview = { urls, index, longPress, close }
+}
+
+/**
+ * Covers the page with a screen of the phone's own, such as a chooser or a scanner; the page beneath isn't told.
+ * The component emits `done` with what was chosen. Answers undefined when it closes without a choice.
+ */
+export function showScreen<Answer>(component: Component, props: Record<string, unknown> = {}): Promise<Answer | undefined> {
+  return ask<Screen, Answer | undefined>(
+    { component, props },
+    undefined,
+    asked => (feedback.screens = [...feedback.screens, asked as Asked<Screen, unknown>]),
+    asked => (feedback.screens = feedback.screens.filter(other => other !== asked)),
+  )
 }

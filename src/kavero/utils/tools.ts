@@ -69,9 +69,9 @@ async function askLocationService<Reply extends PlaceReply>(path: string, params
   throw new Error(reply.message)
 }
 
-/** Places around a position; fails after it has told the user why. */
-function mapSearch(keyword: string, { latitude, longitude }: Position): Promise<PlaceSearchReply> {
-  const boundary = `nearby(${latitude},${longitude},1000,0)`
+/** Places around a position, or beyond when asked; fails after it has told the user why. */
+function mapSearch(keyword: string, { latitude, longitude }: Position, beyond = false): Promise<PlaceSearchReply> {
+  const boundary = `nearby(${latitude},${longitude},1000,${beyond ? 1 : 0})`
   return askLocationService('/ws/place/v1/search', { keyword, boundary, page_size: 20 })
 }
 

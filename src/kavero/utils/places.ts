@@ -1,0 +1,27 @@
+import { MAP_KEY, MAP_URL } from '@/config'
+import type { ChosenPlace, GeoPosition, Position } from '@/records/place'
+import { choosePlace as pickPlace } from '@/runtime/place-picker'
+import { $tools } from './tools'
+
+/** Address of a map picture around a position. */
+export function mapPicture({ longitude, latitude }: Position, size: { width: number; height: number }, zoom = 17): string {
+  const query = new URLSearchParams({
+    location: `${longitude},${latitude}`,
+    zoom: String(zoom),
+    size: `${Math.round(size.width)}*${Math.round(size.height)}`,
+    key: MAP_KEY,
+  })
+  return `${MAP_URL}/v3/staticmap?${query}`
+}
+
+/** The person chooses a place on the map, beginning at `start` or where they are; undefined when they choose none. */
+export function choosePlace(start?: GeoPosition): Promise<ChosenPlace | undefined> {
+  return pickPlace(
+    {
+      search: async (words, near) => (await $tools.mapSearch(words, near, true)).data,
+      around: async position => (await $tools.reverseGeocoder(position)).result.pois ?? [],
+      picture: mapPicture,
+    },
+    start,
+  )
+}

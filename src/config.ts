@@ -24,6 +24,10 @@ export const MAP_URL_QQ = address('VITE_MAP_URL_QQ', appOrigin())
 export const MAP_KEY = settings.VITE_MAP_KEY ?? ''
 export const MAP_KEY_QQ = settings.VITE_MAP_KEY_QQ ?? ''
 
+/** The bucket that keeps chat media. The app itself serves the sample server's. */
+export const STORAGE_URL = address('VITE_STORAGE_URL', `${appOrigin()}/storage`)
+export const STORAGE_REGION = settings.VITE_STORAGE_REGION || 'us-east-1'
+
 export const HAS_LIVE = isOn('VITE_HAS_LIVE', false)
 /** The recharge pages offer paying by scan. */
 export const Scan_pay = isOn('VITE_SCAN_PAY', false)

@@ -7,6 +7,7 @@ import { followLink } from './kavero/utils/share'
 import HomePage from './pages/index/index.vue'
 import { installRouter, routing } from './router'
 import { startPages } from './runtime/pages'
+import { unlockSound } from './runtime/sound'
 import './styles/tokens.css'
 import './styles/base.css'
 
@@ -35,4 +36,5 @@ installRouter({
 })
 
 app.mount('#app')
+unlockSound()
 void startPages({ ...routing, load: loadPage, opened: page => void followLink(page) })

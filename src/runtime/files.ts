@@ -1,0 +1,44 @@
+/** Files that outlive the page: each has an address, which fits into storage and leads back to the file. */
+
+const addressStart = 'file:'
+
+let database: Promise<IDBDatabase> | undefined
+
+function finished<Result>(call: IDBRequest<Result>): Promise<Result> {
+  return new Promise((resolve, reject) => {
+    call.onsuccess = () => resolve(call.result)
+    call.onerror = () => reject(call.error ?? new Error('the file storage failed'))
+  })
+}
+
+async function fileStore(mode: IDBTransactionMode): Promise<IDBObjectStore> {
+  if (!database) {
+    const opening = indexedDB.open('files', 1)
+    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
+    database = finished(opening)
+    // The next file tries again.
+    database.catch(() => (database = undefined))
+  }
+  return (await database).transaction('files', mode).objectStore('files')
+}
+
+/** Keeps a file until `forgetFile`, and answers with its address. */
+export async function keepFile(file: Blob): Promise<string> {
+  const address = addressStart + crypto.randomUUID()
+  await finished((await fileStore('readwrite')).put(file, address))
+  return address
+}
+
+/** The file of a kept or a "blob:" address; undefined when it no longer exists. */
+export async function readFile(address: string): Promise<Blob | undefined> {
+  if (address.startsWith(addressStart)) return finished<Blob | undefined>((await fileStore('readonly')).get(address))
+  if (!/^(blob|data):/.test(address)) return undefined
+  return fetch(address).then(
+    answer => answer.blob(),
+    () => undefined,
+  )
+}
+
+export async function forgetFile(address: string): Promise<void> {
+  if (address.startsWith(addressStart)) await finished((await fileStore('readwrite')).delete(address))
+}

@@ -1,0 +1,45 @@
+/** Short-lived keys that the server hands out for uploads. */
+export interface StorageCredentials {
+  accessKeyId: string
+  accessKeySecret: string
+  securityToken: string
+}
+
+export interface StoredObject {
+  key: string
+  /** The object's full address. */
+  url: string
+}
+
+interface ObjectUpload {
+  /** Address of the bucket, without a closing slash. */
+  bucket: string
+  region: string
+  credentials: StorageCredentials
+  file: Blob
+  /** Ends in a slash. */
+  folder: string
+  name: string
+}
+
+const timeLimit = 60_000
+
+/** Stores a file with a signed PUT, as S3-compatible storages understand it. Fails when the storage refuses. */
+export async function storeObject({ bucket, region, credentials, file, folder, name }: ObjectUpload): Promise<StoredObject> {
+  const { AwsClient } = await import('aws4fetch')
+  const storage = new AwsClient({
+    accessKeyId: credentials.accessKeyId,
+    secretAccessKey: credentials.accessKeySecret,
+    sessionToken: credentials.securityToken,
+    service: 's3',
+    region,
+    // The upload queue decides when to try again.
+    retries: 0,
+  })
+  const key = folder + name
+  const url = `${bucket}/${key.split('/').map(encodeURIComponent).join('/')}`
+  const headers = { 'content-type': file.type || 'application/octet-stream' }
+  const answer = await storage.fetch(url, { method: 'PUT', body: file, headers, signal: AbortSignal.timeout(timeLimit) })
+  if (!answer.ok) throw new Error(`the object storage refused the file: ${answer.status}`)
+  return { key, url }
+}

@@ -2,7 +2,10 @@ import type { ApiReply } from '../src/records/reply.ts'
 import { Fields, ok, refuse } from './answer.ts'
 import { forgetWorld, worldNamed } from './world.ts'
 
-/** Paths below /sample/ with which tests set the scene: POST them with the cookie "world" of the visitor. */
+/**
+ * Paths below /sample/, all POSTed with the cookie "world" of the visitor: tests set the scene with them, and the apps
+ * that the phone lacks reach their own companies.
+ */
 export function control(method: string, path: string, values: Record<string, unknown>, name?: string): ApiReply {
   const fields = new Fields(values)
   const world = worldNamed(name)
@@ -19,6 +22,10 @@ export function control(method: string, path: string, values: Record<string, unk
     }
     case 'POST sms':
       return ok({ code: world.sms.lastCode(fields.text('mobile')) ?? '' })
+    case 'POST wechat/person':
+      return ok(world.wechat.person)
+    case 'POST wechat/allow':
+      return ok({ code: world.wechat.allow() })
     default:
       return refuse('接口不存在')
   }

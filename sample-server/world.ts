@@ -3,6 +3,7 @@ import { addresses, type Address } from './data/addresses.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
 import { users, type UserSeed } from './data/users.ts'
 import { SmsBox } from './sms.ts'
+import { Wechat } from './wechat.ts'
 
 export interface User extends UserSeed {}
 
@@ -34,6 +35,7 @@ export class World {
   /** "user id-goods id" */
   readonly favorites = new Set<string>()
   readonly sms = new SmsBox()
+  readonly wechat = new Wechat()
 
   private readonly sessions = new Map<string, number>()
   private clockOffset = 0

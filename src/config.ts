@@ -15,6 +15,8 @@ function isOn(name: string, byDefault: boolean): boolean {
 export const BASE_URL = address('VITE_BASE_URL', appOrigin())
 export const IMG_URL = address('VITE_IMG_URL', BASE_URL)
 export const API_URL = `${BASE_URL}/norvic/`
+/** Stand-ins act what only a phone shell has (payment apps, WeChat), as long as the app has no real server. */
+export const STAND_INS = !settings.VITE_BASE_URL
 /** Host name of the chat gateway, for a server that names none. */
 export const CHAT_HOST = settings.VITE_CHAT_HOST || new URL(BASE_URL).hostname
 

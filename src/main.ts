@@ -1,6 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp, type Component } from 'vue'
 import App from './App.vue'
+import { STAND_INS } from './config'
 import { installGlobals } from './globals'
 import { useUserStore } from './kavero/store/user'
 import { followLink } from './kavero/utils/share'
@@ -8,6 +9,7 @@ import HomePage from './pages/index/index.vue'
 import { installRouter, routing } from './router'
 import { startPages } from './runtime/pages'
 import { unlockSound } from './runtime/sound'
+import { allowStandIns } from './runtime/stand-ins'
 import './styles/tokens.css'
 import './styles/base.css'
 
@@ -23,6 +25,8 @@ async function loadPage(path: string): Promise<Component> {
   const load = pages[`.${path}.vue`] ?? (() => import('./components/pending-page/pending-page.vue'))
   return (await load()).default
 }
+
+allowStandIns(STAND_INS)
 
 const app = createApp(App)
 app.use(createPinia())

@@ -6,10 +6,12 @@ import { commonAnswers } from './common.ts'
 import { couponAnswers } from './coupons.ts'
 import { goodsAnswers } from './goods.ts'
 import { userAnswers } from './user.ts'
+import { wechatAnswers } from './wechat.ts'
 
 export const answers: Answers = {
   ...commonAnswers,
   ...userAnswers,
+  ...wechatAnswers,
   ...categoryAnswers,
   ...goodsAnswers,
   ...cartAnswers,

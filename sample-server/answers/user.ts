@@ -5,7 +5,8 @@ import type { User, World } from '../world.ts'
 
 const hideMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
 
-function userInfo(user: User, token: string): UserInfo {
+function userInfo(user: User, world: World, token: string): UserInfo {
+  const hasWechat = world.wechat.owner === user
   return {
     id: user.id,
     user_id: user.id,
@@ -16,7 +17,7 @@ function userInfo(user: User, token: string): UserInfo {
     hide_mobile: hideMobile(user.mobile),
     area_code: user.areaCode,
     paypass_status: user.tradingPassword ? 1 : 0,
-    oauth_id: 0,
+    oauth_id: hasWechat ? 1 : 0,
     birthday: user.birthday,
     token,
     invite_code: user.inviteCode,
@@ -24,7 +25,7 @@ function userInfo(user: User, token: string): UserInfo {
     money: user.money,
     level: 1,
     fund_level: 0,
-    verification: {},
+    verification: { wxOpenPlatform: hasWechat },
   }
 }
 
@@ -56,7 +57,7 @@ export const userAnswers: Answers = {
     world.closeSession(token)
     return ok(null, '退出成功')
   },
-  'user.info': signedIn(({ user, token }) => ok(userInfo(user, token))),
+  'user.info': signedIn(({ user, world, token }) => ok(userInfo(user, world, token))),
   'user.userData': signedIn(({ user, world }) => ok(userData(user, world))),
   'user.messageIds': signedIn(() =>
     ok({ order_sended: 'sample-order-sended', groupon_success: 'sample-groupon-success', wallet_change: 'sample-wallet' }),

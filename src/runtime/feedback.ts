@@ -32,7 +32,7 @@ export interface PreviewActions {
   choose(item: number, url: string): void
 }
 
-interface Asked<Options, Answer> {
+export interface Asked<Options, Answer> {
   options: Options
   answer(value: Answer): void
 }
@@ -82,7 +82,7 @@ export function hideLoading(): void {
 }
 
 /** Asks something that holds until it is answered; back answers with `given up`. */
-function ask<Options, Answer>(
+export function ask<Options, Answer>(
   options: Options,
   givenUp: Answer,
   put: (asked: Asked<Options, Answer>) => void,

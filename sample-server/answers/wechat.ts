@@ -1,0 +1,28 @@
+import { ok, refuse, sessionExpired, signedIn, type Answers } from '../answer.ts'
+import { ownerOfWechat } from '../wechat.ts'
+
+export const wechatAnswers: Answers = {
+  'user.wxOpenPlatformOauthV2': ({ fields, world, user, token }) => {
+    const { wechat } = world
+    if (!wechat.accepts(fields.text('code'))) return refuse('微信授权已失效，请重试')
+    if (fields.text('type') === 'login') {
+      const { user: owner, isNew } = ownerOfWechat(world)
+      return ok({ token: world.openSession(owner), need_bind: isNew ? 1 : 0 }, '登录成功')
+    }
+    if (!user) return sessionExpired()
+    if (wechat.owner && wechat.owner !== user) return refuse('该微信已绑定其他账号')
+    if (fields.text('type') === 'refresh') {
+      if (!wechat.owner) return refuse('请先绑定微信')
+      user.nickname = wechat.person.nickname
+      return ok({ token }, '更新成功')
+    }
+    wechat.owner = user
+    return ok({ token }, '绑定成功')
+  },
+  'user.thirdOauthInfo': signedIn(({ user, world }) => ok(world.wechat.owner === user ? world.wechat.person : null)),
+  'user.unbindThirdOauth': signedIn(({ user, world }) => {
+    if (world.wechat.owner !== user) return refuse('暂未绑定微信')
+    world.wechat.owner = null
+    return ok(null, '解绑成功')
+  }),
+}

@@ -1,0 +1,47 @@
+import { randomUUID } from 'node:crypto'
+import { avatarOf } from './goods-records.ts'
+import type { User, World } from './world.ts'
+
+/** The WeChat account that the visitor's phone is signed in to, and the user of the shop whom it belongs to. */
+export class Wechat {
+  readonly person = { nickname: '小满', headimgurl: avatarOf('xiaoman') }
+  owner: User | null = null
+  private readonly codes = new Set<string>()
+
+  /** The person lets the shop know who they are. */
+  allow(): string {
+    const code = randomUUID()
+    this.codes.add(code)
+    return code
+  }
+
+  /** Each code is good once. */
+  accepts(code: string): boolean {
+    return this.codes.delete(code)
+  }
+}
+
+/** A WeChat account that no user has bound makes a new one when it signs in. */
+export function ownerOfWechat(world: World): { user: User; isNew: boolean } {
+  const { wechat } = world
+  if (wechat.owner) return { user: wechat.owner, isNew: false }
+  const id = world.newId()
+  const user: User = {
+    id,
+    username: `wx${id}`,
+    nickname: wechat.person.nickname,
+    password: randomUUID(),
+    tradingPassword: '',
+    mobile: '',
+    areaCode: '+86',
+    birthday: '',
+    inviteCode: `WX${id}`,
+    money: '0.00',
+    companyId: 0,
+    isShop: false,
+    isSupplier: false,
+  }
+  world.users.push(user)
+  wechat.owner = user
+  return { user, isNew: true }
+}

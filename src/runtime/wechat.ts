@@ -1,0 +1,23 @@
+import { callOutside, hasStandIns, openOutsideSheet } from './stand-ins'
+
+export type WechatAnswer =
+  /** The server changes the code, once, into the person's WeChat account. */
+  { result: 'allowed'; code: string } | { result: 'refused' | 'unavailable' }
+
+/** Opens WeChat and asks the person there to let the app know who they are. */
+export async function askWechat(): Promise<WechatAnswer> {
+  if (!hasStandIns()) return { result: 'unavailable' }
+  const person = await callOutside<{ nickname: string; headimgurl: string }>('wechat/person')
+  if (!person) return { result: 'unavailable' }
+  const answer = await openOutsideSheet({
+    app: 'wechat',
+    title: 'Tovami 申请获取你的昵称和头像',
+    person,
+    choices: [
+      { answer: 'allow', text: '允许' },
+      { answer: 'refuse', text: '拒绝' },
+    ],
+  })
+  const permission = answer === 'allow' ? await callOutside<{ code: string }>('wechat/allow') : undefined
+  return permission ? { result: 'allowed', code: permission.code } : { result: 'refused' }
+}

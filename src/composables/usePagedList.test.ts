@@ -3,7 +3,7 @@ import type { ApiReply, PagedList } from '@/records/reply'
 import { usePagedList } from './usePagedList'
 
 const page = vi.hoisted(() => ({
-  stopPullDownRefresh: vi.fn(),
+  stopPullDownRefresh: vi.fn<() => void>(),
   pullDown: () => {},
   reachBottom: () => {},
 }))

@@ -1,5 +1,6 @@
 import type { ApiReply } from '../src/records/reply.ts'
 import { Fields, ok, refuse } from './answer.ts'
+import { announce } from './notices.ts'
 import { forgetWorld, worldNamed } from './world.ts'
 
 /**
@@ -19,6 +20,15 @@ export function control(method: string, path: string, values: Record<string, unk
     case 'POST session': {
       const user = world.users.find(({ username }) => username === fields.text('username'))
       return user ? ok({ token: world.openSession(user) }) : refuse('用户不存在')
+    }
+    case 'POST payment':
+    case 'POST order':
+    case 'POST collection': {
+      const user = world.users.find(({ username }) => username === fields.text('username'))
+      if (!user) return refuse('用户不存在')
+      const kind = path as 'payment' | 'order' | 'collection'
+      announce(world, { userId: user.id, kind, amount: fields.text('amount'), coin: fields.text('coin') || 'VT' })
+      return ok(null)
     }
     case 'POST sms':
       return ok({ code: world.sms.lastCode(fields.text('mobile')) ?? '' })

@@ -4,6 +4,8 @@ import { control } from './control.ts'
 import { dispatch } from './dispatch.ts'
 import { drawPicture } from './pictures/index.ts'
 import { readCookie, readFields } from './request.ts'
+import { answerUploads } from './uploads.ts'
+import { worldNamed } from './world.ts'
 
 /** Everything outside the app, answered by Vite's own server. */
 export function sampleServer(): Plugin {
@@ -16,10 +18,13 @@ export function sampleServer(): Plugin {
 
 export const answerRequest: Connect.NextHandleFunction = async (request, response, next) => {
   const address = request.originalUrl ?? request.url ?? ''
-  if (!/^\/(imgs|assets\/addons|norvic|sample)\//.test(address)) return next()
+  if (!/^\/(imgs|assets\/addons|norvic|sample|storage|uploads)\//.test(address)) return next()
   try {
     const url = new URL(address, 'http://localhost')
     if (/^\/(norvic|sample)\//.test(address)) return await answerCall(request, response, url)
+    if (/^\/(storage|uploads)\//.test(address)) {
+      return await answerUploads(request, response, url.pathname, worldNamed(readCookie(request, 'world')))
+    }
     const picture = drawPicture(url.pathname)
     if (picture) return sendPicture(response, picture)
   } catch (error) {

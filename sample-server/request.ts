@@ -9,7 +9,7 @@ export async function readFields(request: IncomingMessage, url: URL): Promise<Re
   return { ...query, ...(await parseBody(await readBody(request), request.headers['content-type'] ?? '')) }
 }
 
-async function readBody(request: IncomingMessage): Promise<Buffer> {
+export async function readBody(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
   for await (const chunk of request as AsyncIterable<Buffer>) {

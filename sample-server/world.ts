@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto'
 import { addresses, type Address } from './data/addresses.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
 import { users, type UserSeed } from './data/users.ts'
+import type { Notice } from './notices.ts'
 import { SmsBox } from './sms.ts'
+import { Uploads } from './uploads.ts'
 import { Wechat } from './wechat.ts'
 
 export interface User extends UserSeed {}
@@ -36,6 +38,8 @@ export class World {
   readonly favorites = new Set<string>()
   readonly sms = new SmsBox()
   readonly wechat = new Wechat()
+  readonly uploads = new Uploads()
+  readonly notices: Notice[] = []
 
   private readonly sessions = new Map<string, number>()
   private clockOffset = 0

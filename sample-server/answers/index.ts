@@ -5,6 +5,8 @@ import { categoryAnswers } from './category.ts'
 import { commonAnswers } from './common.ts'
 import { couponAnswers } from './coupons.ts'
 import { goodsAnswers } from './goods.ts'
+import { noticeAnswers } from './notices.ts'
+import { uploadAnswers } from './uploads.ts'
 import { userAnswers } from './user.ts'
 import { wechatAnswers } from './wechat.ts'
 
@@ -17,4 +19,6 @@ export const answers: Answers = {
   ...cartAnswers,
   ...couponAnswers,
   ...addressAnswers,
+  ...uploadAnswers,
+  ...noticeAnswers,
 }

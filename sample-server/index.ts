@@ -2,6 +2,8 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Connect, Plugin } from 'vite'
 import { control } from './control.ts'
 import { dispatch } from './dispatch.ts'
+import { drawMap } from './map/drawing.ts'
+import { answerMapService } from './map/services.ts'
 import { drawPicture } from './pictures/index.ts'
 import { readCookie, readFields } from './request.ts'
 import { answerUploads } from './uploads.ts'
@@ -18,14 +20,16 @@ export function sampleServer(): Plugin {
 
 export const answerRequest: Connect.NextHandleFunction = async (request, response, next) => {
   const address = request.originalUrl ?? request.url ?? ''
-  if (!/^\/(imgs|assets\/addons|norvic|sample|storage|uploads)\//.test(address)) return next()
+  if (!/^\/(imgs|assets\/addons|norvic|sample|storage|uploads|ws|v3)\//.test(address)) return next()
   try {
     const url = new URL(address, 'http://localhost')
     if (/^\/(norvic|sample)\//.test(address)) return await answerCall(request, response, url)
     if (/^\/(storage|uploads)\//.test(address)) {
       return await answerUploads(request, response, url.pathname, worldNamed(readCookie(request, 'world')))
     }
-    const picture = drawPicture(url.pathname)
+    const found = answerMapService(url.pathname, url.searchParams)
+    if (found) return sendJson(response, found)
+    const picture = url.pathname === '/v3/staticmap' ? drawMap(url.searchParams) : drawPicture(url.pathname)
     if (picture) return sendPicture(response, picture)
   } catch (error) {
     console.error(`sample server: ${address.split('?')[0]} failed`, error)
@@ -49,9 +53,13 @@ async function answerCall(request: IncomingMessage, response: ServerResponse, ur
         world,
         origin: `http://${request.headers.host}`,
       })
+  sendJson(response, reply)
+}
+
+function sendJson(response: ServerResponse, body: unknown): void {
   response.setHeader('content-type', 'application/json; charset=utf-8')
   response.setHeader('cache-control', 'no-store')
-  response.end(JSON.stringify(reply))
+  response.end(JSON.stringify(body))
 }
 
 function sendPicture(response: ServerResponse, picture: string): void {

@@ -32,6 +32,12 @@ export function control(method: string, path: string, values: Record<string, unk
     }
     case 'POST sms':
       return ok({ code: world.sms.lastCode(fields.text('mobile')) ?? '' })
+    case 'POST payment/open': {
+      const payment = world.payments.find(fields.text('order_info'))
+      return payment ? ok({ amount: payment.amount, subject: payment.subject }) : refuse('订单不存在')
+    }
+    case 'POST payment/pay':
+      return world.payments.notice(fields.text('order_info'))
     case 'POST wechat/person':
       return ok(world.wechat.person)
     case 'POST wechat/allow':

@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { addresses, type Address } from './data/addresses.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
+import type { rechargeTiers } from './data/recharges.ts'
 import { users, type UserSeed } from './data/users.ts'
 import type { Notice } from './notices.ts'
+import { Payments } from './payments.ts'
 import { SmsBox } from './sms.ts'
 import { Uploads } from './uploads.ts'
 import { Wechat } from './wechat.ts'
@@ -24,6 +26,14 @@ export interface UserCoupon {
   status: 'no_use' | 'used' | 'expired'
 }
 
+export interface Recharge {
+  id: number
+  userId: number
+  tier: (typeof rechargeTiers)[number]
+  withGift: boolean
+  isPaid: boolean
+}
+
 /** One visitor's copy of everything the server keeps. It lives in memory and starts from the files in data/. */
 export class World {
   readonly users: User[] = structuredClone(users)
@@ -40,6 +50,8 @@ export class World {
   readonly wechat = new Wechat()
   readonly uploads = new Uploads()
   readonly notices: Notice[] = []
+  readonly payments = new Payments()
+  readonly recharges: Recharge[] = []
 
   private readonly sessions = new Map<string, number>()
   private clockOffset = 0

@@ -7,6 +7,7 @@ import { couponAnswers } from './coupons.ts'
 import { goodsAnswers } from './goods.ts'
 import { noticeAnswers } from './notices.ts'
 import { uploadAnswers } from './uploads.ts'
+import { rechargeAnswers } from './recharge.ts'
 import { userAnswers } from './user.ts'
 import { wechatAnswers } from './wechat.ts'
 
@@ -14,6 +15,7 @@ export const answers: Answers = {
   ...commonAnswers,
   ...userAnswers,
   ...wechatAnswers,
+  ...rechargeAnswers,
   ...categoryAnswers,
   ...goodsAnswers,
   ...cartAnswers,

@@ -33,7 +33,7 @@ const customer = {
 }
 
 export const users: UserSeed[] = [
-  { ...customer, id: 7, username: 'zhangsan1', nickname: '张三', mobile: '13800138000', inviteCode: 'AB12' },
+  { ...customer, id: 7, username: 'zhangsan1', nickname: '张三', mobile: '13800138000', inviteCode: 'AB12', money: '100.00' },
   // Runs a company and a shop nearby.
   {
     ...customer,

@@ -69,6 +69,13 @@ export function openAddress(address: string): boolean {
   return true
 }
 
+/** Leaves the app for an address, which may lead back to it. */
+export function leaveForAddress(address: string): boolean {
+  if (!isWebAddress(address)) return false
+  location.assign(address)
+  return true
+}
+
 /** Hands a picture to the person's downloads, the album of a browser. */
 export async function savePicture(address: string): Promise<void> {
   const answer = await fetch(address)

@@ -1,0 +1,152 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { lateReply, silentPhone } from '@/kavero/silent-phone'
+import { bind } from '@/kavero/utils/wechat'
+import { feedback } from '@/runtime/feedback'
+import { navigateBack, navigateTo, redirectTo } from '@/runtime/pages'
+import { payWithProvider } from '@/runtime/payment'
+import { setStorage } from '@/runtime/storage'
+import { OrderPayment } from '.'
+import { getPayMethod } from './routines'
+import { Recharge } from './top_up'
+import { ActivityRecharge } from './top_up2'
+import { ShopOrderPayment } from './top_up3'
+import { TakeawayPayment } from './top_up4'
+
+const openPages = vi.hoisted(() => [{ route: '/pages/order/list' }, { route: '/pages/order/payment/method' }])
+vi.mock('@/runtime/pages', () => ({
+  pageStack: () => openPages,
+  navigateTo: vi.fn(),
+  redirectTo: vi.fn(),
+  navigateBack: vi.fn(),
+}))
+vi.mock('@/runtime/payment', () => ({ payWithProvider: vi.fn() }))
+vi.mock('@/kavero/utils/wechat', () => ({ bind: vi.fn() }))
+
+const order = { id: 7, order_sn: 'S7', item: [{ id: 71 }, { id: 72 }] }
+const forProvider = { code: 1, data: { pay_info: { pay_info: '{"prepayid":"P1"}' } } }
+const byBalance = { code: 1, data: null }
+
+let phone: ReturnType<typeof silentPhone>
+beforeEach(() => {
+  vi.clearAllMocks()
+  feedback.toast = undefined
+  phone = silentPhone({
+    'wallet.recharge_pay_v2': forProvider,
+    'wallet.recharge_pay_v2_act': forProvider,
+    'money.prepay_v5': forProvider,
+    'shops.prepay_v4': byBalance,
+    'take.prepay_v2': forProvider,
+    'user.chat_prepay': byBalance,
+    'v2.quota.quota_pay': forProvider,
+  })
+  setStorage('token', 'T1')
+  vi.mocked(payWithProvider).mockResolvedValue('success')
+})
+
+/** Runs an attempt to its end. */
+const attempt = (start: (ended: () => void) => unknown) => new Promise<void>(resolve => void start(resolve))
+
+const pay = (ended: () => void) => new OrderPayment('wechat', order, '', '', 0, '', '', '', '', ended)
+const resultPage = (payState: string, type = 'wechat') => ({
+  path: '/pages/order/payment/result',
+  query: { payState, orderId: '7', ids: '71', type },
+})
+
+test.each([
+  ['paid', 'success', [[resultPage('paying')]]],
+  ['failed', 'fail', [[resultPage('fail')]]],
+  ['cancelled', 'cancel', []],
+] as const)('an order %s at the provider: the server has the last word, and cancelling changes nothing', async (_name, result, opened) => {
+  vi.mocked(payWithProvider).mockResolvedValue(result)
+  await attempt(pay)
+  expect(payWithProvider).toHaveBeenCalledWith('wechat', { prepayid: 'P1' })
+  expect(vi.mocked(redirectTo).mock.calls).toEqual(opened)
+})
+
+test('where the provider’s app can’t open, the person is told before the payment counts as failed', async () => {
+  vi.mocked(payWithProvider).mockResolvedValue('unavailable')
+  const payment = attempt(pay)
+  await vi.waitFor(() => expect(feedback.modals[0]?.options.content).toBe('当前设备无法打开微信支付'))
+  expect(redirectTo).not.toHaveBeenCalled()
+  feedback.modals[0]!.answer({ confirm: true, content: '' })
+  await payment
+  expect(redirectTo).toHaveBeenCalledWith(resultPage('fail'))
+})
+
+test('a refused payment shows why and stays on the page; one without WeChat leads to binding it', async () => {
+  phone.replies['money.prepay_v5'] = { code: 0, msg: '交易密码错误' }
+  await attempt(pay)
+  expect(feedback.toast?.title).toBe('交易密码错误')
+  expect(bind).not.toHaveBeenCalled()
+  phone.replies['money.prepay_v5'] = { code: 0, msg: '请先进行微信授权' }
+  await attempt(pay)
+  expect(bind).toHaveBeenCalledOnce()
+  expect(redirectTo).not.toHaveBeenCalled()
+})
+
+test('each kind of order is paid at its own key and ends on its own result page', async () => {
+  let payment: unknown
+  await attempt(ended => (payment = new ShopOrderPayment('wallet', order, '246810', 'VT', 1, 'cart', 'VT', 'VQC', ended)))
+  // The trading password goes into the request and stays nowhere.
+  expect(JSON.stringify(payment)).not.toContain('246810')
+  expect(phone.sent('shops.prepay_v4')[0]!.fields).toEqual({
+    order_sn: 'S7',
+    payment: 'wallet',
+    paypass: '246810',
+    money_payment: 'VT',
+    is_vip: 1,
+    source: 'cart',
+    pay_coin: 'VT',
+    score_pay_coin: 'VQC',
+  })
+  expect(redirectTo).toHaveBeenLastCalledWith({
+    path: '/pages/order/payment/result_new',
+    query: { payState: 'success', orderId: 'S7', type: 'wallet', source: 'cart' },
+  })
+  await attempt(ended => new TakeawayPayment('alipay_2', order, '', 'alipay_2', false, undefined, 'VT', ended))
+  expect(payWithProvider).toHaveBeenLastCalledWith('alipay', '{"prepayid":"P1"}')
+  expect(redirectTo).toHaveBeenLastCalledWith({
+    path: '/pages/order/payment/result_one',
+    query: { payState: 'paying', orderId: '7', type: 'alipay_2', source: '' },
+  })
+  await attempt(ended => new OrderPayment('wallet', {}, '246810', '', 0, 'AI', 'A9', '', '', ended))
+  expect(phone.sent('user.chat_prepay')[0]!.fields).toMatchObject({ order_sn: 'A9', paypass: '246810' })
+  expect(navigateBack).toHaveBeenCalledOnce()
+})
+
+test('a payment that ends after its page was left closes no other page', async () => {
+  const late = lateReply()
+  phone.replies['money.prepay_v5'] = late.reply
+  const payment = attempt(pay)
+  const cashier = openPages.pop()!
+  late.give(byBalance)
+  await payment
+  openPages.push(cashier)
+  expect(redirectTo).not.toHaveBeenCalled()
+  expect(navigateTo).toHaveBeenCalledWith(resultPage('success'))
+})
+
+test('recharges end on the wallet page, unless the page that started them takes the outcome', async () => {
+  await attempt(ended => new ActivityRecharge('alipay', 3, ended))
+  expect(phone.sent('wallet.recharge_pay_v2_act')[0]!.fields).toEqual({ id: 3, type: 'alipay' })
+  vi.mocked(payWithProvider).mockResolvedValue('fail')
+  await attempt(ended => new Recharge('wechat', 4, { ended }))
+  const wallet = { path: '/pages/user/wallet/index', query: {} }
+  expect(vi.mocked(redirectTo).mock.calls).toEqual([[wallet], [wallet]])
+
+  const payResult = vi.fn()
+  const prepayParams = (_id: unknown, type: string) => ({ pool_id: 2, type })
+  await attempt(ended => new Recharge('wechat', 0, { prepayUrl: 'v2.quota.quota_pay', prepayParams, payResult, ended }))
+  expect(phone.sent('v2.quota.quota_pay')[0]!.fields).toEqual({ pool_id: 2, type: 'wechat' })
+  expect(payResult).toHaveBeenCalledExactlyOnceWith('fail')
+  expect(redirectTo).toHaveBeenCalledTimes(2)
+})
+
+test('every platform pays with the routine that works there', () => {
+  const routine = (platform: Parameters<typeof getPayMethod>[0], ...types: string[]) => getPayMethod(platform, types)?.name
+  expect([routine('App', 'wechat'), routine('App', 'alipay_2')]).toEqual(['wechatPay', 'aliPay'])
+  expect([routine('H5', 'wechat'), routine('H5', 'alipay')]).toEqual(['wechatWapPay', 'goToPayLink'])
+  expect([routine('wxMiniProgram', 'wechat'), routine('wxMiniProgram', 'alipay')]).toEqual(['wxMiniProgramPay', 'copyPayLink'])
+  expect([routine('wxOfficialAccount', 'wechat'), routine('wxOfficialAccount', 'alipay')]).toEqual(['wxOfficialAccountPay', 'copyPayLink'])
+  expect([routine('App', 'wallet', 'wechat'), routine('App', 'wallet', 'VT')]).toEqual(['wechatPay', undefined])
+})

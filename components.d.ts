@@ -13,6 +13,7 @@ declare module 'vue' {
     ListFooter: typeof import('./src/components/list-footer/list-footer.vue')['default']
     PayKeyboard: typeof import('./src/components/pay-keyboard/pay-keyboard.vue')['default']
     PendingPage: typeof import('./src/components/pending-page/pending-page.vue')['default']
+    PictureUploader: typeof import('./src/components/picture-uploader/picture-uploader.vue')['default']
     ServerHtml: typeof import('./src/components/server-html/server-html.vue')['default']
     SmsCodeButton: typeof import('./src/components/sms-code-button/sms-code-button.vue')['default']
     TabBar: typeof import('./src/components/tab-bar/tab-bar.vue')['default']

@@ -9,7 +9,10 @@ import { SmsBox } from './sms.ts'
 import { Uploads } from './uploads.ts'
 import { Wechat } from './wechat.ts'
 
-export interface User extends UserSeed {}
+export interface User extends UserSeed {
+  /** Missing: a drawn face. */
+  avatar?: string
+}
 
 export interface CartEntry {
   id: number

@@ -4,8 +4,10 @@ import { cartAnswers } from './cart.ts'
 import { categoryAnswers } from './category.ts'
 import { commonAnswers } from './common.ts'
 import { couponAnswers } from './coupons.ts'
+import { feedbackAnswers } from './feedback.ts'
 import { goodsAnswers } from './goods.ts'
 import { noticeAnswers } from './notices.ts'
+import { profileAnswers } from './profile.ts'
 import { uploadAnswers } from './uploads.ts'
 import { rechargeAnswers } from './recharge.ts'
 import { userAnswers } from './user.ts'
@@ -16,6 +18,7 @@ export const answers: Answers = {
   ...userAnswers,
   ...wechatAnswers,
   ...rechargeAnswers,
+  ...profileAnswers,
   ...categoryAnswers,
   ...goodsAnswers,
   ...cartAnswers,
@@ -23,4 +26,5 @@ export const answers: Answers = {
   ...addressAnswers,
   ...uploadAnswers,
   ...noticeAnswers,
+  ...feedbackAnswers,
 }

@@ -44,6 +44,8 @@ export interface StorageRecords {
   /** Calling code in front of a mobile number, "+86" when unset. */
   area_code: string
   need_bind: ServerNumber | boolean
+  /** The user wants to hear of offers. */
+  propelling: boolean
 
   // The shop
   config: AppConfig

@@ -5,6 +5,9 @@ export interface UserInfo {
   id?: ServerNumber
   user_id?: ServerNumber
   username?: string
+  /** The number that the user goes by, as people see it. */
+  uid_title?: string
+  login_username?: string
   nickname?: string
   avatar?: string
   /** Empty when no mobile is bound. */

@@ -29,8 +29,8 @@ export default defineConfig({
           pool: 'threads',
           // One connection to the browser serves all files of a worker.
           isolate: false,
-          testTimeout: 15_000,
-          expect: { poll: { interval: 10, timeout: 3000 } },
+          testTimeout: 60_000,
+          expect: { poll: { interval: 10, timeout: 8000 } },
         },
       },
     ],

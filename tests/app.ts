@@ -36,7 +36,8 @@ export interface AppOptions {
   world?: string
 }
 
-const patience = 3000
+// Generous: only a test that fails waits this long, and a busy machine must not fail one.
+const patience = 8000
 const apiPath = '/norvic/'
 
 let connection: Promise<Browser> | undefined

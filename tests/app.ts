@@ -32,6 +32,8 @@ export interface AppOptions {
   signedIn?: boolean | string
   /** Sets the phone's clock, which `pass` moves. */
   now?: Date | string
+  /** The phone runs Android. */
+  android?: boolean
   /** The `world` of another app: both people then meet on one server. */
   world?: string
 }
@@ -278,10 +280,11 @@ export class App {
   }
 }
 
-async function newPhone(world: string): Promise<BrowserContext> {
+async function newPhone(world: string, android: boolean): Promise<BrowserContext> {
   const browser = await (connection ??= chromium.connect(inject('browser')))
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
+    userAgent: android ? 'Mozilla/5.0 (Linux; Android 14) Mobile' : undefined,
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
@@ -300,10 +303,10 @@ async function newPhone(world: string): Promise<BrowserContext> {
 
 /** Opens the app on a fresh phone, at a page such as "/pages/goods/detail?id=25". It closes by itself after the test. */
 export async function openApp(route = '', options: AppOptions = {}): Promise<App> {
-  const { storage, replies = {}, signedIn, now, world = randomUUID() } = options
+  const { storage, replies = {}, signedIn, now, android = false, world = randomUUID() } = options
   const origin = inject('origin')
   const [context, session] = await Promise.all([
-    newPhone(world),
+    newPhone(world, android),
     signedIn ? openSession(origin, world, signedIn === true ? 'zhangsan1' : signedIn) : {},
   ])
   const app = new App(await context.newPage(), origin, world)

@@ -21,7 +21,7 @@ export async function payWithProvider(provider: PaymentProvider, orderInfo: unkn
     note: '演示支付，不会真的扣款',
     choices: [
       { answer: 'pay', text: '确认支付' },
-      { answer: 'fail', text: '支付失败' },
+      { answer: 'fail', text: '模拟失败' },
       { answer: 'cancel', text: '取消' },
     ],
   })

@@ -28,7 +28,7 @@ test('a share names its sharer, its page and whom it invites', () => {
   expect(setShareQuery({ page: 2, pageId: 25 })).toBe('spm=0.2.25.4')
   useUserStore().USER_INFO({ id: 7 })
   expect(setShareQuery({ invite_code: 'AB12', position: 0 })).toBe('spm=7.1.0.4.AB12.0')
-  expect(setShareQuery({ page: 0, pageId: '', position: null })).toBe('spm=7.1..4')
+  expect(setShareQuery({ page: 0, pageId: '', position: null })).toBe('spm=7.0..4')
 })
 
 test.each([

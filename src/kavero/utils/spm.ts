@@ -26,7 +26,7 @@ export interface ShareOptions {
 
 export function writeShareQuery(params: ShareParams, userId: ServerNumber | undefined): string {
   const { page, pageId, shareId, invite_code = '', position } = params
-  const fields = [shareId ? 0 : userId || 0, page || 1, pageId ?? 0, platformCode()]
+  const fields = [shareId ? 0 : userId || 0, page ?? 1, pageId ?? 0, platformCode()]
   if (invite_code || position != null) fields.push(invite_code, position ?? '')
   return `spm=${fields.join('.')}`
 }

@@ -9,9 +9,18 @@ export interface SkuPrice {
   goods_id: ServerNumber
   price: ServerNumber
   stock: ServerNumber
+  /** The choices that make it up, one of each group: "11,21". Empty for goods with a single spec. */
+  goods_sku_ids?: string
   goods_sku_text?: string | string[]
   /** Points goods: the price in points. */
   score?: ServerNumber
+}
+
+/** One question of a goods with several specs, such as its colour, with the answers to choose from. */
+export interface SkuGroup {
+  id: ServerNumber
+  name: string
+  children: { id: ServerNumber; name: string }[]
 }
 
 export interface MediaSlide {
@@ -21,9 +30,14 @@ export interface MediaSlide {
   video?: string
 }
 
+export type ActivityStatus = 'waiting' | 'ing' | 'end'
+
 export interface GoodsActivity {
   type: ActivityType
-  status_code: 'waiting' | 'ing' | 'end'
+  status_code: ActivityStatus
+  /** Both in Unix seconds. */
+  starttime?: ServerNumber
+  endtime?: ServerNumber
   rules: {
     /** People per team. */
     team_num: ServerNumber
@@ -37,6 +51,48 @@ export interface GoodsActivity {
   /** The article with the rules, 0 or empty for none. */
   richtext_id: ServerNumber
   richtext_title: string
+}
+
+/** Where a promotion stands, and how long until it starts or ends. */
+export interface ActivityRules {
+  status?: ActivityStatus
+  countDownTime?: { h: string; m: string; s: string }
+}
+
+/** A step of the price ladder: the more neighbours join, the lower the price. */
+export interface LadderStep {
+  /** Participants from which the step counts. */
+  title: ServerNumber
+  /** Price at this step. */
+  content: ServerNumber
+  /** How far the way to this step is, 0 to 100. */
+  precess: ServerNumber
+  /** 1: reached. */
+  status: ServerNumber
+}
+
+export interface GoodsCoupon {
+  id: ServerNumber
+  name: string
+  /** Taken off an order of at least `enough`. */
+  amount: ServerNumber
+  enough: ServerNumber
+  usetime?: { start: ServerNumber; end: ServerNumber }
+}
+
+/** A promise of the seller. */
+export interface GoodsService {
+  id: ServerNumber
+  name: string
+  description?: string
+}
+
+/** A discount that orders with this goods get. */
+export interface GoodsDiscount {
+  id: ServerNumber
+  title: string
+  /** Its steps: "满99元减10元". */
+  rules: string[]
 }
 
 export interface GoodsCompany {
@@ -68,15 +124,17 @@ export interface GoodsInfo {
   stock?: ServerNumber
   is_sku?: boolean | ServerNumber
   sku_price?: SkuPrice[]
+  /** The detail page's record of a goods with several specs. */
+  sku?: SkuGroup[]
   activity_type?: ActivityType
   activity?: GoodsActivity
   activity_discounts_tags?: string[]
-  activity_discounts?: unknown
-  coupons?: unknown[]
-  service?: unknown[]
+  activity_discounts?: GoodsDiscount[]
+  coupons?: GoodsCoupon[]
+  service?: GoodsService[]
   /** "1": the community group-buy block is shown. */
   is_group?: ServerNumber
-  collage?: unknown[]
+  collage?: LadderStep[]
   itamcount?: ServerNumber
   itamorder?: { avatar: string }[]
   difference_count?: ServerNumber

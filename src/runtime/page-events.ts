@@ -53,6 +53,10 @@ export function usePage() {
     scrollTo(top: number, smooth = false) {
       page.scrollBox?.scrollTo({ top, behavior: smooth ? 'smooth' : 'auto' })
     },
+    /** Where a sheet belongs that covers the whole page, however deep inside the page it was asked for. */
+    sheetPlace(): Element | undefined {
+      return page.scrollBox?.parentElement ?? undefined
+    },
     startPullDownRefresh() {
       if (page.refreshing) return
       page.refreshing = true

@@ -93,6 +93,10 @@ export const useCartStore = defineStore('cart', {
     async changeCartList({ ids, goodsNum, art }: CartChange): Promise<ApiReply> {
       const reply = await $http('cart.edit', { cart_list: ids, value: goodsNum || null, act: art })
       if (reply.code === 1 && art === 'delete') void this.getCartList()
+      if (reply.code === 1 && art === 'change' && goodsNum) {
+        for (const line of linesOf(this.cartList)) if (ids.includes(line.id)) line.goods_num = goodsNum
+        this.CART_LIST(this.cartList)
+      }
       this.checkCartList()
       return reply
     },

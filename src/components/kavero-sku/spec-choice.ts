@@ -1,0 +1,33 @@
+import type { GoodsInfo, SkuGroup, SkuPrice } from '@/records/goods'
+import type { ServerNumber } from '@/records/reply'
+
+/** Chosen answers by group. */
+export type Choice = Record<string, ServerNumber | undefined>
+
+const answersOf = ({ goods_sku_ids = '' }: SkuPrice): string[] => goods_sku_ids.split(',').filter(Boolean)
+
+function matches(spec: SkuPrice, groups: SkuGroup[], choice: Choice): boolean {
+  const answers = answersOf(spec)
+  return groups.every(({ id }) => choice[id] === undefined || answers.includes(String(choice[id])))
+}
+
+/** The spec that the choice leads to; undefined while a group is open. */
+export function chosenSpec({ sku = [], sku_price = [] }: GoodsInfo, choice: Choice): SkuPrice | undefined {
+  if (sku.some(({ id }) => choice[id] === undefined)) return undefined
+  return sku_price.find(spec => matches(spec, sku, choice))
+}
+
+/** Whether an answer still leads to something in stock, next to what is chosen in the other groups. */
+export function isInStock({ sku = [], sku_price = [] }: GoodsInfo, choice: Choice, group: SkuGroup, answer: ServerNumber): boolean {
+  const wanted = { ...choice, [group.id]: answer }
+  return sku_price.some(spec => Number(spec.stock) > 0 && matches(spec, sku, wanted))
+}
+
+/** Groups with a single answer need no tap. */
+export const firstChoice = ({ sku = [] }: GoodsInfo): Choice =>
+  Object.fromEntries(sku.filter(({ children }) => children.length === 1).map(({ id, children }) => [id, children[0]!.id]))
+
+export const openGroup = ({ sku = [] }: GoodsInfo, choice: Choice): SkuGroup | undefined =>
+  sku.find(({ id }) => choice[id] === undefined)
+
+export const specText = ({ goods_sku_text = '' }: SkuPrice): string => [goods_sku_text].flat().join(' ')

@@ -16,7 +16,7 @@ export function installMissing() {
   if (!fresh) {
     const present = packagesIn(installed)
     const complete = Object.entries(packagesIn(`${root}package-lock.json`)).every(
-      ([path, { version, optional }]) => path === '' || optional || present[path]?.version === version,
+      ([path, { version, optional }]) => path === '' || optional || (present[path]?.version === version && existsSync(root + path)),
     )
     if (complete) return
   }

@@ -18,7 +18,7 @@ export function chromiumOptions() {
   /** @type {Record<string, string>} */
   const env = {}
   for (const [name, value] of Object.entries(process.env)) if (value !== undefined) env[name] = value
-  if (!existsSync('/etc/fonts')) env.FONTCONFIG_PATH = `${folder}/fonts`
+  env.FONTCONFIG_FILE = `${folder}/fonts/fonts.conf`
   if (spawnSync(executablePath, ['--version'], { env }).status !== 0) {
     env.LD_LIBRARY_PATH = [`${folder}/al2023/lib`, env.LD_LIBRARY_PATH].filter(Boolean).join(':')
   }
@@ -28,7 +28,7 @@ export function chromiumOptions() {
 /** The package unpacks into the system's temporary folder, where two runs at once would trip over each other. */
 function unpack() {
   const { version } = JSON.parse(readFileSync(`${packages}@sparticuz/chromium/package.json`, 'utf8'))
-  const folder = `${packages}.cache/chromium-${version}`
+  const folder = `${packages}.cache/browser-${version}`
   if (existsSync(folder)) return folder
   const unfinished = `${folder}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })
@@ -43,7 +43,13 @@ function unpack() {
   const fonts = `${folder}/fonts`
   writeFileSync(
     `${unfinished}/fonts/fonts.conf`,
-    `<?xml version="1.0"?>\n<fontconfig><dir>${fonts}</dir><cachedir>${fonts}/cache</cachedir></fontconfig>\n`,
+    [
+      '<?xml version="1.0"?>',
+      '<fontconfig>',
+      '<include ignore_missing="yes">/etc/fonts/fonts.conf</include>',
+      `<dir>${fonts}</dir><cachedir>${fonts}/cache</cachedir>`,
+      '</fontconfig>',
+    ].join('\n'),
   )
   try {
     renameSync(unfinished, folder)

@@ -25,23 +25,8 @@ export class Wechat {
 export function ownerOfWechat(world: World): { user: User; isNew: boolean } {
   const { wechat } = world
   if (wechat.owner) return { user: wechat.owner, isNew: false }
-  const id = world.newId()
-  const user: User = {
-    id,
-    username: `wx${id}`,
-    nickname: wechat.person.nickname,
-    password: randomUUID(),
-    tradingPassword: '',
-    mobile: '',
-    areaCode: '+86',
-    birthday: '',
-    inviteCode: `WX${id}`,
-    money: '0.00',
-    companyId: 0,
-    isShop: false,
-    isSupplier: false,
-  }
-  world.users.push(user)
+  const { nickname } = wechat.person
+  const user = world.addUser({ username: `wx${world.newId()}`, nickname, password: randomUUID() })
   wechat.owner = user
   return { user, isNew: true }
 }

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { addresses, type Address } from './data/addresses.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
 import type { rechargeTiers } from './data/recharges.ts'
-import { users, type UserSeed } from './data/users.ts'
+import { newcomer, users, type UserSeed } from './data/users.ts'
 import type { Notice } from './notices.ts'
 import { Payments } from './payments.ts'
 import { SmsBox } from './sms.ts'
@@ -71,6 +71,13 @@ export class World {
 
   newId(): number {
     return ++this.lastId
+  }
+
+  addUser(details: Pick<User, 'username' | 'nickname' | 'password'> & Partial<User>): User {
+    const id = this.newId()
+    const user = { ...newcomer, mobile: '', inviteCode: `TV${id}`, ...details, id }
+    this.users.push(user)
+    return user
   }
 
   openSession(user: User): string {

@@ -10,11 +10,13 @@ import { noticeAnswers } from './notices.ts'
 import { profileAnswers } from './profile.ts'
 import { uploadAnswers } from './uploads.ts'
 import { rechargeAnswers } from './recharge.ts'
+import { signInAnswers } from './sign-in.ts'
 import { userAnswers } from './user.ts'
 import { wechatAnswers } from './wechat.ts'
 
 export const answers: Answers = {
   ...commonAnswers,
+  ...signInAnswers,
   ...userAnswers,
   ...wechatAnswers,
   ...rechargeAnswers,

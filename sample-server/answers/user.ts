@@ -1,9 +1,9 @@
 import type { UserData, UserInfo } from '../../src/records/user.ts'
-import { ok, refuse, signedIn, type Answers } from '../answer.ts'
+import { ok, signedIn, type Answers } from '../answer.ts'
 import { avatarOf } from '../goods-records.ts'
 import type { User, World } from '../world.ts'
 
-const hideMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
+export const hideMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
 
 function userInfo(user: User, world: World, token: string): UserInfo {
   const hasWechat = world.wechat.owner === user
@@ -47,18 +47,6 @@ function userData(user: User, world: World): UserData {
 }
 
 export const userAnswers: Answers = {
-  'user.accountLogin': ({ fields, world }) => {
-    const account = fields.text('account')
-    const column = fields.text('login_type') === 'mobile' ? 'mobile' : 'username'
-    const user = account ? world.users.find(one => one[column] === account) : undefined
-    // One text for both, so that nobody learns which accounts exist.
-    if (!user || user.password !== fields.value('password')) return refuse('账号或密码错误')
-    return ok({ token: world.openSession(user), need_bind: 0 }, '登录成功')
-  },
-  'user.logout': ({ world, token }) => {
-    world.closeSession(token)
-    return ok(null, '退出成功')
-  },
   'user.info': signedIn(({ user, world, token }) => ok(userInfo(user, world, token))),
   'user.userData': signedIn(({ user, world }) => ok(userData(user, world))),
   'user.messageIds': signedIn(() =>

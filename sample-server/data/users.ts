@@ -32,6 +32,9 @@ const customer = {
   isSupplier: false,
 }
 
+/** What an account begins with. */
+export const newcomer = { ...customer, tradingPassword: '', birthday: '' }
+
 export const users: UserSeed[] = [
   { ...customer, id: 7, username: 'zhangsan1', nickname: '张三', mobile: '13800138000', inviteCode: 'AB12', money: '100.00' },
   // Runs a company and a shop nearby.

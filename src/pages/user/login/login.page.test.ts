@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from '../../../../tests/app'
+
+const loginPage = '/pages/user/login/login'
+const mobile = '13800138000'
+
+async function fillInPassword(app: App, password = 'tovami888'): Promise<void> {
+  await app.tap('账号密码登录')
+  await app.tap('账号登录')
+  await app.type('请输入账号', 'zhangsan1')
+  await app.type('请输入密码', password)
+  await app.tap('我已阅读并同意')
+}
+
+test('an SMS code signs in, a wrong one doesn’t, and a second one is a minute away', async () => {
+  const app = await openApp(loginPage)
+  await app.tap('获取验证码')
+  await app.sees('请输入手机号')
+  await app.type('请输入手机号', mobile)
+  await app.tap('获取验证码')
+  await app.sees('验证码已发送，请注意查收短信')
+  expect(app.sent('common.smsSend')).toEqual([{ mobile: `+86|${mobile}`, event: 'mobilelogin' }])
+  await app.tap('.sms-code')
+  await app.sees('请稍后再试')
+
+  await app.type('请输入验证码', '0000')
+  await app.tap('登录')
+  await app.sees('请同意用户协议')
+  expect(app.sent('user.smsLogin')).toEqual([])
+  await app.tap('我已阅读并同意')
+  await app.tap('登录')
+  await app.sees('验证码错误或已过期')
+
+  await app.type('请输入验证码', await app.smsCode(mobile))
+  await app.tap('登录')
+  await app.arrives('/pages/index/index')
+  await app.sends('user.info')
+  expect(app.sent('common.smsSend')).toHaveLength(1)
+})
+
+test('a wrong password signs nobody in, the right one does', async () => {
+  const app = await openApp(loginPage)
+  await fillInPassword(app, 'wrong')
+  await app.tap('登录')
+  await app.sees('账号或密码错误')
+  expect(app.sent('user.info')).toEqual([])
+  await app.type('请输入密码', 'tovami888')
+  await app.tap('登录')
+  await app.arrives('/pages/index/index')
+})
+
+test.each([
+  ['did=25&subregion_id=3', '/pages/goods/detail?id=25&subregion_id=3'],
+  ['from=group&list_id=4&user_id=8', '/pages/user/group_chat/group/add_group?list_id=4&user_id=8'],
+  ['from=chat', '/pages/index/chat'],
+])('whoever had to sign in on the way (%s) gets to where they were going, and only there', async (query, next) => {
+  const app = await openApp(`${loginPage}?${query}`)
+  await fillInPassword(app)
+  await app.tap('登录')
+  await app.arrives(next)
+  if (next.startsWith('/pages/index')) return
+  await app.back()
+  await app.arrives(loginPage)
+})
+
+test('a user without an inviter is asked for one, may decline, and then shops', async () => {
+  const app = await openApp(`${loginPage}?did=25`, {
+    replies: {
+      'common.bindInvites': ({ invite_code }) => (invite_code ? { code: 0, msg: '邀请码不存在' } : { code: 1 }),
+    },
+  })
+  await fillInPassword(app)
+  await app.reply('user.accountLogin', { code: 1, data: { token: 'T1', need_bind: 1 } })
+  await app.tap('登录')
+  await app.type('输入邀请码', 'ZZ99')
+  await app.tap('提交')
+  await app.sees('邀请码不存在')
+  await app.tap('忽略')
+  await app.arrives('/pages/index/index')
+  expect(app.sent('common.bindInvites')).toEqual([{ invite_code: 'ZZ99' }, { invite_code: '' }])
+})
+
+test('a mobile abroad goes out with the calling code that was picked', async () => {
+  const app = await openApp(loginPage)
+  await app.tap('+86')
+  await app.arrives('/pages/user/phone/select_phone')
+  await app.type('搜索', '日本')
+  await app.seesNot('阿富汗')
+  await app.tap('日本')
+  await app.sees('暂未开通，当前开通的有+86')
+  await app.type('搜索', '香港')
+  await app.tap('中国香港')
+  await app.arrives(loginPage)
+  await app.type('请输入手机号', '91234567')
+  await app.tap('获取验证码')
+  expect(await app.sends('common.smsSend')).toEqual({ mobile: '+852|91234567', event: 'mobilelogin' })
+})

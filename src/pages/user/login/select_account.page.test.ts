@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from '../../../../tests/app'
+
+const page = '/pages/user/login/select_account'
+const saved = (...names: string[]) => ({ accountList: { list: names.map(username => ({ username, avatar: '', token: `old-${username}` })) } })
+const token = (app: App) => app.page.evaluate(() => JSON.parse(localStorage.getItem('token')!) as string)
+
+test.each([
+  ['refused', { code: 0, msg: '账号已停用' }, '账号已停用', page],
+  ['expired', { code: 401 }, '该账号登录已过期，请重新登录', '/pages/user/login/login'],
+])('whoever changes to an account whose session is %s stays signed in as before', async (_name, reply, message, next) => {
+  const app = await openApp(page, { signedIn: true, storage: saved('zhangsan1', 'lisi2024') })
+  const before = await token(app)
+  await app.tap('lisi2024')
+  await app.reply('user.info', reply)
+  await app.tap('确定')
+  await app.sees(message)
+  await app.arrives(next)
+  expect(await token(app)).toBe(before)
+  expect(app.sent('user.logout')).toEqual([])
+})
+
+test('the account about to be used can’t be removed from the list, another one can', async () => {
+  const app = await openApp(page, { signedIn: 'lisi2024', storage: saved('zhangsan1', 'lisi2024') })
+  await app.sees('lisi2024')
+  const remove = async (name: string) => {
+    const row = app.page.locator('.van-swipe-cell', { hasText: name })
+    const { x, y } = (await row.boundingBox())!
+    await app.drag({ x: x + 250, y: y + 20 }, { x: x + 100, y: y + 20 })
+    await row.getByText('删除').tap()
+  }
+  await remove('lisi2024')
+  await app.sees('当前账号正在登录中,不可删除')
+  await remove('zhangsan1')
+  await app.seesNot('zhangsan1')
+  expect(await app.page.evaluate(() => localStorage.getItem('accountList'))).toBe(JSON.stringify(saved('lisi2024').accountList))
+})

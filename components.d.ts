@@ -7,7 +7,6 @@ declare module 'vue' {
     CallingCodeButton: typeof import('./src/components/calling-code-button/calling-code-button.vue')['default']
     CartControl: typeof import('./src/components/cart-control/cart-control.vue')['default']
     FormField: typeof import('./src/components/form-field/form-field.vue')['default']
-    GoodsTile: typeof import('./src/components/goods-tile/goods-tile.vue')['default']
     InviteCodePopup: typeof import('./src/components/invite-code-popup/invite-code-popup.vue')['default']
     KaveroEmpty: typeof import('./src/components/kavero-empty/kavero-empty.vue')['default']
     KaveroGoodsCard: typeof import('./src/components/kavero-goods-card/kavero-goods-card.vue')['default']

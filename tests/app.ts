@@ -41,6 +41,10 @@ export interface AppOptions {
 // Generous: only a test that fails waits this long, and a busy machine must not fail one.
 const patience = 8000
 const apiPath = '/norvic/'
+const redDot = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR4nGP4z8DwHwAFAAH/iZk9HQAAAABJRU5ErkJggg==',
+  'base64',
+)
 
 let connection: Promise<Browser> | undefined
 
@@ -179,6 +183,14 @@ export class App {
     await fields.filter({ visible: true }).first().fill(text, { timeout: patience })
   }
 
+  /** Taps what asks for pictures, and chooses so many. */
+  async choosePictures(target: string, count = 1): Promise<void> {
+    const chooser = this.page.waitForEvent('filechooser')
+    await this.tap(target)
+    const files = Array.from({ length: count }, (_, place) => ({ name: `${place + 1}.png`, mimeType: 'image/png', buffer: redDot }))
+    await (await chooser).setFiles(files)
+  }
+
   /** Waits until the screen shows the text; line breaks and gaps don't matter. */
   async sees(text: string): Promise<void> {
     if (!(await this.waitForText(text, true))) throw await this.unlike(`“${text}” doesn't show`)
@@ -266,7 +278,9 @@ export class App {
 
   /** The code that the server has texted to this mobile last. */
   async smsCode(mobile: string): Promise<string> {
-    const { code } = await this.control<{ code: string }>('sms', { mobile })
+    let code = ''
+    const arrives = async () => (code = (await this.control<{ code: string }>('sms', { mobile })).code)
+    await expect.poll(arrives, { message: `a text message to ${mobile}`, timeout: patience }).not.toBe('')
     return code
   }
 

@@ -34,6 +34,8 @@ export interface AppOptions {
   now?: Date | string
   /** The phone runs Android. */
   android?: boolean
+  /** Where the phone is. Without it the person doesn't let the app know. */
+  position?: { latitude: number; longitude: number }
   /** The `world` of another app: both people then meet on one server. */
   world?: string
 }
@@ -294,7 +296,7 @@ export class App {
   }
 }
 
-async function newPhone(world: string, android: boolean): Promise<BrowserContext> {
+async function newPhone(world: string, { android, position }: AppOptions): Promise<BrowserContext> {
   const browser = await (connection ??= chromium.connect(inject('browser')))
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
@@ -304,6 +306,8 @@ async function newPhone(world: string, android: boolean): Promise<BrowserContext
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     reducedMotion: 'reduce',
+    geolocation: position,
+    permissions: position && ['geolocation'],
     storageState: {
       origins: [],
       cookies: [
@@ -317,10 +321,10 @@ async function newPhone(world: string, android: boolean): Promise<BrowserContext
 
 /** Opens the app on a fresh phone, at a page such as "/pages/goods/detail?id=25". It closes by itself after the test. */
 export async function openApp(route = '', options: AppOptions = {}): Promise<App> {
-  const { storage, replies = {}, signedIn, now, android = false, world = randomUUID() } = options
+  const { storage, replies = {}, signedIn, now, world = randomUUID() } = options
   const origin = inject('origin')
   const [context, session] = await Promise.all([
-    newPhone(world, android),
+    newPhone(world, options),
     signedIn ? openSession(origin, world, signedIn === true ? 'zhangsan1' : signedIn) : {},
   ])
   const app = new App(await context.newPage(), origin, world)

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { rules } from '@/kavero/utils/validation'
 import { router } from '@/router'
 import { onShow } from '@/runtime/page-events'
 import { getStorage, setStorage } from '@/runtime/storage'
@@ -8,8 +9,11 @@ const mainland = '+86'
 /** The calling code that the user picked last, on whichever page that was. Read again each time the page shows. */
 export function useCallingCode() {
   const code = ref(mainland)
+  /** The code belongs to a stored number, not to the last pick. */
+  let isOwn = false
 
   onShow(() => {
+    if (isOwn) return
     code.value = getStorage('area_code') || mainland
     setStorage('area_code', code.value)
   })
@@ -19,9 +23,27 @@ export function useCallingCode() {
   /** A number as the server gets it, with its calling code in front. */
   const areaCodeMobile = (mobile: string): string => `${code.value}|${mobile}`
 
-  const pick = (): void => void router.push('/pages/user/phone/select_phone')
+  /**
+   * Takes over a stored number such as "+852|91234567": its code stays until another one is picked. Answers with the rest.
+   * Numbers of the mainland may be stored without theirs.
+   */
+  function split(stored: string): string {
+    const [mobile = '', own = rules.mobile(mobile) ? '' : mainland] = stored.split('|').reverse()
+    if (own) {
+      code.value = own
+      isOwn = true
+    }
+    return mobile
+  }
 
-  return reactive({ code, isMainland, areaCodeMobile, pick })
+  function pick(): void {
+    // Whoever leaves the picker without a choice keeps the number's own code.
+    if (isOwn) setStorage('area_code', code.value)
+    isOwn = false
+    void router.push('/pages/user/phone/select_phone')
+  }
+
+  return reactive({ code, isMainland, areaCodeMobile, split, pick })
 }
 
 export type CallingCode = ReturnType<typeof useCallingCode>

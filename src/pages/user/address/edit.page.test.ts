@@ -1,0 +1,139 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from '../../../../tests/app'
+
+const editor = '/pages/user/address/edit'
+const position = { latitude: 22.5431, longitude: 113.935 }
+const stored = {
+  id: 1,
+  consignee: '陈小姐',
+  phone: '+852|91234567',
+  province_id: 1,
+  city_id: 11,
+  area_id: 111,
+  province_name: '广东省',
+  city_name: '深圳市',
+  area_name: '南山区',
+  address: '',
+  detail: '',
+  abroad_address: '广东省深圳市南山区科技园2栋',
+  is_abroad: 1,
+  is_default: '0',
+  latitude: '',
+  longitude: '',
+}
+
+async function fillIn(app: App, text?: string): Promise<void> {
+  await app.type('请填写收货人姓名', '王小明')
+  await app.type('请输入收货人手机号', '13612345678')
+  if (text) await app.type('请填写地址', text)
+}
+
+async function pick(app: App, words: string, name: string): Promise<void> {
+  await app.type('搜索小区', words)
+  await app.sees(name)
+  await app.tap(name)
+  await app.tap('使用此位置')
+}
+
+test('an address that is saved right after the pick still gets its region', async () => {
+  const app = await openApp(editor, { signedIn: true, position })
+  let answer = () => {}
+  const held = new Promise<void>(resolve => (answer = resolve))
+  await app.page.route('**/v3/geocode/regeo*', async route => {
+    await held
+    await route.continue()
+  })
+  await fillIn(app)
+  await app.tap('国内(含港澳台)')
+  await app.tap('点击选择地理位置')
+  await pick(app, '宽窄巷子', '宽窄巷子')
+  await app.tap('保存收货地址')
+  await app.page.waitForTimeout(50)
+  expect(app.sent('address.edit')).toEqual([])
+  answer()
+  expect(await app.sends('address.edit')).toMatchObject({
+    address: '宽窄巷子',
+    area_text: '四川省-成都市-青羊区',
+    province_id: 510000,
+    city_id: 510100,
+    area_id: 510105,
+    phone: '+86|13612345678',
+    is_abroad: 0,
+  })
+})
+
+test('goods go to the place picked last, not to the one before', async () => {
+  const app = await openApp(`${editor}?id=1`, { signedIn: true, position })
+  await app.sees('科技园')
+  await app.tap('科技园')
+  await pick(app, '外滩', '外滩')
+  await app.sees('上海市-市辖区-黄浦区')
+  await app.tap('保存收货地址')
+  expect(await app.sends('address.edit')).toMatchObject({ id: '1', address: '外滩', area_text: '上海市-市辖区-黄浦区', latitude: 31.2372 })
+  await app.arrives('/pages/index/index')
+})
+
+test('a stored foreign number keeps its calling code, also when the first save is refused', async () => {
+  const app = await openApp(`${editor}?id=1`, {
+    signedIn: true,
+    replies: { 'address.info': { code: 1, data: stored }, 'address.edit': { code: 0, msg: '系统繁忙' } },
+  })
+  await app.sees('91234567')
+  await app.tap('保存收货地址')
+  await app.sees('系统繁忙')
+  await app.seesNot('系统繁忙')
+  await app.tap('保存收货地址')
+  await app.sends('address.edit', 2)
+  expect(app.sent('address.edit').map(({ phone }) => phone)).toEqual(['+852|91234567', '+852|91234567'])
+  await app.arrives(editor)
+})
+
+test('a typed address is saved with its own region, never with that of an earlier text', async () => {
+  const app = await openApp(`${editor}?id=1`, { signedIn: true, replies: { 'address.info': { code: 1, data: stored } } })
+  await app.sees('91234567')
+  await app.type('请填写地址', '杭州市西湖区文三路5号')
+  await app.type('请填写地址', '成都市春熙路5号')
+  await app.tap('保存收货地址')
+  await app.sees('当前识别结果：-成都市。')
+  await app.tap('仍要保存')
+  expect(await app.sends('address.edit')).toMatchObject({ province_id: 510000, city_id: 510100, area_id: '' })
+})
+
+test('what is missing is said before anything is sent', async () => {
+  const app = await openApp(editor, { signedIn: true, position })
+  await app.tap('保存收货地址')
+  await app.sees('请填写收货人姓名')
+  await app.sees('请填写详细地址')
+  await fillIn(app, '幸福里5栋')
+  await app.type('请输入收货人手机号', '123')
+  await app.sees('手机号码不正确')
+  await app.type('请输入收货人手机号', '13612345678')
+  await app.seesNot('请填写详细地址')
+  await app.tap('保存收货地址')
+  await app.sees('未能自动识别省市区')
+  await app.tap('确定')
+  await app.tap('国内(含港澳台)')
+  await app.type('例26栋', '3栋')
+  await app.tap('保存收货地址')
+  await app.sees('请输入详细地址')
+  expect(app.sent('address.edit')).toEqual([])
+})
+
+test('whoever hides their position is told why the map stays closed', async () => {
+  const app = await openApp(editor, { signedIn: true })
+  await app.tap('国内(含港澳台)')
+  await app.tap('点击选择地理位置')
+  await app.sees('请先在手机设置中允许使用位置信息')
+})
+
+test('back closes the map and leaves the form as it was', async () => {
+  const app = await openApp(editor, { signedIn: true, position })
+  await fillIn(app)
+  await app.tap('国内(含港澳台)')
+  await app.tap('点击选择地理位置')
+  await app.sees('使用此位置')
+  await app.back()
+  await app.seesNot('使用此位置')
+  await app.arrives(editor)
+  await app.sees('王小明')
+})

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import type { AreaNode } from '@/records/address'
+import { extractRegion } from './extract-region'
+import { findAreaIds } from './find-area-ids'
+
+let lastId = 0
+const node = (label: string, children?: AreaNode[]): AreaNode => ({ label, value: ++lastId, children })
+
+const tree = [
+  node('北京市', [node('市辖区', [node('东城区'), node('朝阳区')])]),
+  node('湖北省', [node('武汉市', [node('武昌区')]), node('省直辖县级行政区划', [node('天门市'), node('潜江市')])]),
+  node('广东省', [node('深圳市', [node('福田区'), node('南山区')]), node('广州市', [node('天河区')])]),
+  node('内蒙古自治区', [node('锡林郭勒盟', [node('正蓝旗')])]),
+]
+
+function namesOf({ province_id, city_id, area_id }: ReturnType<typeof findAreaIds>): string {
+  const province = tree.find(({ value }) => value === province_id)
+  const city = province?.children?.find(({ value }) => value === city_id)
+  const district = city?.children?.find(({ value }) => value === area_id)
+  return [province, city, district].map(found => found?.label ?? '').join('/')
+}
+
+test.each([
+  ['湖北省天门市竟陵街道人民大道1号', '湖北省-天门市'],
+  ['广东深圳市南山区科技园2栋', '广东-深圳市-南山区'],
+  ['广东省 深圳市　南山区', '广东省-深圳市-南山区'],
+  ['深圳市南山区', '-深圳市-南山区'],
+  ['内蒙古自治区锡林郭勒盟正蓝旗上都镇', '内蒙古自治区-锡林郭勒盟-正蓝旗'],
+  ['广东省深圳市科技园', '广东省-深圳市'],
+  // A short name counts only as a word of its own.
+  ['广东2栋', ''],
+  ['北京市市辖区朝阳区', '北京市'],
+  ['好又多超市深圳市南山区', '-好又多超市-深圳市南山区'],
+  ['Baker Street 221B', ''],
+])('%s is read as “%s”', (address, region) => {
+  expect(extractRegion(address)).toBe(region)
+})
+
+test.each([
+  ['北京市朝阳区建国路88号', '北京市-市辖区-朝阳区'],
+  ['北京市朝阳区建国路88号现代城小区', '北京市-市辖区-朝阳区'],
+  ['广东深圳南山区科技园小区', '广东-深圳市-南山区'],
+  ['北京国贸大厦', '北京-北京'],
+  ['北京市国贸大厦', '北京市'],
+])('while it is typed, %s is read as “%s”', (address, region) => {
+  expect(extractRegion(address, tree)).toBe(region)
+})
+
+test.each([
+  ['广东-深圳市-南山区', '广东省/深圳市/南山区', '广东省-深圳市-南山区'],
+  ['-深圳市-南山区', '广东省/深圳市/南山区', '广东省-深圳市-南山区'],
+  ['湖北省-天门市', '湖北省/省直辖县级行政区划/天门市', '湖北省-天门市'],
+  ['湖北省-湖北省-天门市', '湖北省/省直辖县级行政区划/天门市', '湖北省-天门市'],
+  ['-潜江市', '湖北省/省直辖县级行政区划/潜江市', '湖北省-潜江市'],
+  ['北京市-北京市-朝阳区', '北京市/市辖区/朝阳区', '北京市-市辖区-朝阳区'],
+  ['广东省-深圳市', '广东省/深圳市/', '广东省-深圳市'],
+  ['广东省-东莞市-南城街道', '广东省//', '广东省-东莞市-南城街道'],
+  ['', '//', ''],
+])('“%s” stands in the region tree as %s', (text, place, areaText) => {
+  const match = findAreaIds(text, tree)
+  expect([namesOf(match), match.area_text]).toEqual([place, areaText])
+})
+
+test('without a tree nothing is found and the region text stays as it was', () => {
+  expect(findAreaIds('广东省-深圳市-南山区', [])).toEqual({ province_id: '', city_id: '', area_id: '' })
+})

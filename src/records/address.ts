@@ -1,0 +1,45 @@
+import type { ServerNumber } from './reply'
+
+/** One address of the address book. */
+export interface AddressData {
+  id: ServerNumber
+  consignee: string
+  /** A foreign number has its calling code in front: "+852|91234567". */
+  phone: string
+  /** Nodes of the region tree; any may be empty. */
+  province_id?: ServerNumber
+  city_id?: ServerNumber
+  area_id?: ServerNumber
+  province_name: string
+  city_name: string
+  area_name: string
+  /** The place picked on the map. */
+  address: string
+  /** House number at that place. */
+  detail?: string
+  /** The whole address, where the person typed it. */
+  abroad_address?: string
+  /** 1: typed, 0: picked on the map. */
+  is_abroad?: ServerNumber
+  /** The text "1" marks the user's default address. */
+  is_default: string
+  /** GCJ-02 */
+  latitude?: ServerNumber
+  longitude?: ServerNumber
+}
+
+/** A province, city or district. Servers name it by `label` and `value`, or by `name` and `id`. */
+export interface AreaNode {
+  label?: string
+  name?: string
+  value?: ServerNumber
+  id?: ServerNumber
+  children?: AreaNode[]
+}
+
+/** The regions as "address.area" sends them: cities by the place of their province, districts by the places of both. */
+export interface AreaLists {
+  provinceData: AreaNode[]
+  cityData: AreaNode[][]
+  areaData: AreaNode[][][]
+}

@@ -3,6 +3,7 @@ import { silentPhone } from '@/kavero/silent-phone'
 import type { AddressData } from '@/records/address'
 import { router } from '@/router'
 import { listen } from '@/runtime/bus'
+import { setStorage } from '@/runtime/storage'
 import { chooseAddress, fetchAddresses } from './address-book'
 
 vi.mock('@/router', () => ({ router: { back: vi.fn<() => void>() } }))
@@ -26,6 +27,7 @@ test('the page that waits for an address gets the one that was tapped, whole', (
 test('an order form learns that no address is left, but not from a refused or missing answer', async () => {
   const heard = waitingPage()
   const phone = silentPhone({ 'address.list': { code: 1, data: [address] } })
+  setStorage('token', 'T1')
   expect(await fetchAddresses()).toEqual([address])
   phone.replies['address.list'] = { code: 0, msg: '系统繁忙' }
   expect(await fetchAddresses()).toBeUndefined()

@@ -21,6 +21,7 @@ declare module 'vue' {
     QuantityBox: typeof import('./src/components/quantity-box/quantity-box.vue')['default']
     ServerHtml: typeof import('./src/components/server-html/server-html.vue')['default']
     SmsCodeButton: typeof import('./src/components/sms-code-button/sms-code-button.vue')['default']
+    StartAdvert: typeof import('./src/components/start-advert/start-advert.vue')['default']
     TabBar: typeof import('./src/components/tab-bar/tab-bar.vue')['default']
     USwiper: typeof import('./src/components/u-swiper/u-swiper.vue')['default']
   }

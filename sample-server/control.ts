@@ -1,6 +1,7 @@
 import type { ApiReply } from '../src/records/reply.ts'
 import { Fields, ok, refuse } from './answer.ts'
 import { announce } from './notices.ts'
+import type { Frame } from './gateway.ts'
 import { forgetWorld, worldNamed } from './world.ts'
 
 /**
@@ -14,6 +15,15 @@ export function control(method: string, path: string, values: Record<string, unk
     case 'POST reset':
       forgetWorld(name)
       return ok(null)
+    case 'POST gateway':
+      if (fields.has('away')) world.gateway.isAway = fields.value('away') === true
+      return ok({ connected: world.gateway.connectedUsers(), opened: world.gateway.opened })
+    case 'POST push': {
+      const user = world.users.find(({ username }) => username === fields.text('username'))
+      if (!user) return refuse('用户不存在')
+      world.push(user.id, fields.value('frame') as Frame)
+      return ok(null)
+    }
     case 'POST clock':
       world.advance(fields.number('seconds'))
       return ok({ now: world.now() })

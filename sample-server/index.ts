@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import type { Connect, Plugin } from 'vite'
+import type { Connect, Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { control } from './control.ts'
 import { dispatch } from './dispatch.ts'
 import { drawMap } from './map/drawing.ts'
@@ -8,14 +8,20 @@ import { drawPicture } from './pictures/index.ts'
 import { readCookie, readFields } from './request.ts'
 import { answerUploads } from './uploads.ts'
 import { worldNamed } from './world.ts'
+import { serveGateway } from './sockets.ts'
 
 /** Everything outside the app, answered by Vite's own server. */
 export function sampleServer(): Plugin {
   return {
     name: 'sample-server',
-    configureServer: server => void server.middlewares.use(answerRequest),
-    configurePreviewServer: server => void server.middlewares.use(answerRequest),
+    configureServer: serve,
+    configurePreviewServer: serve,
   }
+}
+
+function serve({ middlewares, httpServer }: ViteDevServer | PreviewServer): void {
+  middlewares.use(answerRequest)
+  if (httpServer) serveGateway(httpServer)
 }
 
 export const answerRequest: Connect.NextHandleFunction = async (request, response, next) => {

@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto'
+import { Chats } from './chats.ts'
 import { addresses, type Address } from './data/addresses.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
 import type { rechargeTiers } from './data/recharges.ts'
 import { newcomer, users, type UserSeed } from './data/users.ts'
+import { Gateway, type Frame } from './gateway.ts'
 import type { Notice } from './notices.ts'
 import { Payments } from './payments.ts'
 import { SmsBox } from './sms.ts'
@@ -55,6 +57,8 @@ export class World {
   readonly notices: Notice[] = []
   readonly payments = new Payments()
   readonly recharges: Recharge[] = []
+  readonly gateway = new Gateway()
+  readonly chats = new Chats(this)
 
   private readonly sessions = new Map<string, number>()
   private clockOffset = 0
@@ -67,6 +71,11 @@ export class World {
 
   advance(seconds: number): void {
     this.clockOffset += seconds
+  }
+
+  /** Sends a frame over the chat gateway to every phone on which the user is signed in. */
+  push(userId: number, frame: Frame): void {
+    this.gateway.push(userId, frame)
   }
 
   newId(): number {

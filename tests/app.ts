@@ -36,6 +36,8 @@ export interface AppOptions {
   android?: boolean
   /** Where the phone is. Without it the person doesn't let the app know. */
   position?: { latitude: number; longitude: number }
+  /** A new visit, which begins with the advert and the check for updates. Otherwise the person has been here a while. */
+  freshStart?: boolean
   /** The `world` of another app: both people then meet on one server. */
   world?: string
 }
@@ -118,7 +120,7 @@ export class App {
     page.on('pageerror', error => this.errors.push(error.stack ?? String(error)))
     page.on('console', message => {
       // Requests that fail on purpose are no fault of the page.
-      if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) this.errors.push(message.text())
+      if (message.type() === 'error' && !/^(Failed to load resource|WebSocket connection)/.test(message.text())) this.errors.push(message.text())
     })
     page.on('request', request => {
       const address = addressCalled(request)
@@ -286,7 +288,8 @@ export class App {
     return code
   }
 
-  private async control<T>(path: string, fields: Fields): Promise<T> {
+  /** Sets the scene on the server's side: see sample-server/control.ts. */
+  async control<T>(path: string, fields: Fields = {}): Promise<T> {
     const reply = await fetch(`${this.origin}/sample/${path}`, {
       method: 'POST',
       headers: { cookie: `world=${this.world}`, 'content-type': 'application/json' },
@@ -321,7 +324,7 @@ async function newPhone(world: string, { android, position }: AppOptions): Promi
 
 /** Opens the app on a fresh phone, at a page such as "/pages/goods/detail?id=25". It closes by itself after the test. */
 export async function openApp(route = '', options: AppOptions = {}): Promise<App> {
-  const { storage, replies = {}, signedIn, now, world = randomUUID() } = options
+  const { storage, replies = {}, signedIn, now, freshStart = false, world = randomUUID() } = options
   const origin = inject('origin')
   const [context, session] = await Promise.all([
     newPhone(world, options),
@@ -334,12 +337,13 @@ export async function openApp(route = '', options: AppOptions = {}): Promise<App
   })
 
   const kept = Object.entries({ ...session, ...storage }).map(([key, value]) => [key, JSON.stringify(value)] as const)
-  await app.page.addInitScript(entries => {
+  await app.page.addInitScript(({ entries, isVisiting }) => {
     // Only the first time: a reload finds what the app has written since.
     if (window !== top || sessionStorage.getItem('seeded')) return
     sessionStorage.setItem('seeded', 'yes')
+    if (isVisiting) sessionStorage.setItem('visiting', 'yes')
     for (const [key, value] of entries) localStorage.setItem(key, value)
-  }, kept)
+  }, { entries: kept, isVisiting: !freshStart })
   for (const [key, reply] of Object.entries(replies)) await app.reply(key as ApiKey, reply)
   if (now) await app.page.clock.install({ time: now })
   await app.page.goto(`${origin}/${route && `#${route}`}`, { waitUntil: 'commit' })

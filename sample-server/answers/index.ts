@@ -2,6 +2,7 @@ import type { Answers } from '../answer.ts'
 import { addressAnswers } from './address.ts'
 import { cartAnswers } from './cart.ts'
 import { categoryAnswers } from './category.ts'
+import { chatAnswers } from './chats.ts'
 import { commonAnswers } from './common.ts'
 import { couponAnswers } from './coupons.ts'
 import { feedbackAnswers } from './feedback.ts'
@@ -21,6 +22,7 @@ export const answers: Answers = {
   ...wechatAnswers,
   ...rechargeAnswers,
   ...profileAnswers,
+  ...chatAnswers,
   ...categoryAnswers,
   ...goodsAnswers,
   ...cartAnswers,

@@ -35,7 +35,7 @@ function userData(user: User, world: World): UserData {
   return {
     is_shop: user.isShop ? 1 : 0,
     companye_id: user.companyId,
-    chat_num: 0,
+    chat_num: world.chats.listOf(user.id).total_no_read_num,
     store_id: '',
     shopnearby: user.isShop ? [{ id: 21, type: 1 }] : [],
     friends_num: 0,

@@ -40,8 +40,9 @@ export async function copyText(text: string): Promise<boolean> {
   }
 }
 
+/** Browsers let an app shake the phone only after the first tap, and complain about each earlier try. */
 export function vibrate(milliseconds: number): void {
-  navigator.vibrate?.(milliseconds)
+  if (navigator.userActivation?.hasBeenActive !== false) navigator.vibrate?.(milliseconds)
 }
 
 /** The number on the app's icon; 0 takes it away. Browsers that can't show one stay silent. */

@@ -9,6 +9,7 @@ export interface ToastOptions {
   duration?: number
   /** Blocks taps while the toast shows. */
   mask?: boolean
+  position?: 'center' | 'bottom'
 }
 
 export interface ModalOptions {
@@ -64,7 +65,7 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 export function showToast(toast: string | ToastOptions): void {
   const options = typeof toast === 'string' ? { title: toast } : toast
   clearTimeout(toastTimer)
-  feedback.toast = { icon: 'none', duration: 1500, mask: false, ...options }
+  feedback.toast = { icon: 'none', duration: 1500, mask: false, position: 'center', ...options }
   toastTimer = setTimeout(hideToast, feedback.toast.duration)
 }
 

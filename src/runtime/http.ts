@@ -3,6 +3,8 @@ export interface HttpRequest {
   method?: 'GET' | 'POST'
   headers?: Record<string, string>
   data?: Record<string, unknown>
+  /** Sends the fields as a form instead of JSON. */
+  form?: boolean
 }
 
 export interface FileUpload {
@@ -19,21 +21,25 @@ export interface FileUpload {
 
 const timeLimit = 60_000
 
-function withQuery(url: string, data: Record<string, unknown>): string {
-  const query = new URLSearchParams()
+function writeForm(data: Record<string, unknown>): string {
+  const form = new URLSearchParams()
   for (const [name, value] of Object.entries(data)) {
-    if (value !== undefined && value !== null) query.set(name, typeof value === 'object' ? JSON.stringify(value) : String(value))
+    if (value !== undefined && value !== null) form.set(name, typeof value === 'object' ? JSON.stringify(value) : String(value))
   }
-  const text = query.toString()
+  return form.toString()
+}
+
+function withQuery(url: string, data: Record<string, unknown>): string {
+  const text = writeForm(data)
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
 /** The JSON body of the answer; fails when none arrives in time. */
-export async function request({ url, method = 'GET', headers = {}, data = {} }: HttpRequest): Promise<unknown> {
+export async function request({ url, method = 'GET', headers = {}, data = {}, form = false }: HttpRequest): Promise<unknown> {
   const answer = await fetch(method === 'GET' ? withQuery(url, data) : url, {
     method,
     headers: { 'content-type': 'application/json', ...headers },
-    body: method === 'GET' ? undefined : JSON.stringify(data),
+    body: method === 'GET' ? undefined : form ? writeForm(data) : JSON.stringify(data),
     signal: AbortSignal.timeout(timeLimit),
   })
   return answer.json()

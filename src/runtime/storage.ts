@@ -1,5 +1,21 @@
 import type { StorageRecords } from '@/records/storage'
 
+type Key = keyof StorageRecords
+
+const watchers = new Map<Key, () => void>()
+
+/** Tells each time the app gives the key another value or takes it away. One watcher for each key. */
+export function watchStorage(key: Key, changed: () => void): void {
+  watchers.set(key, changed)
+}
+
+function change(key: Key, write: () => void): void {
+  const watcher = watchers.get(key)
+  const before = watcher && localStorage.getItem(key)
+  write()
+  if (watcher && localStorage.getItem(key) !== before) watcher()
+}
+
 /** The device's key-value storage: plain key names, JSON values, read and written at once. */
 export function getStorage<Key extends keyof StorageRecords>(key: Key): StorageRecords[Key] | undefined {
   const text = localStorage.getItem(key)
@@ -13,13 +29,13 @@ export function getStorage<Key extends keyof StorageRecords>(key: Key): StorageR
 
 export function setStorage<Key extends keyof StorageRecords>(key: Key, value: StorageRecords[Key]): void {
   try {
-    localStorage.setItem(key, JSON.stringify(value) ?? 'null')
+    change(key, () => localStorage.setItem(key, JSON.stringify(value) ?? 'null'))
   } catch (error) {
     // A full storage must not stop the page that only wanted to remember something.
     console.warn(`storage is full, ${key} was not kept`, error)
   }
 }
 
-export function removeStorage(key: keyof StorageRecords): void {
-  localStorage.removeItem(key)
+export function removeStorage(key: Key): void {
+  change(key, () => localStorage.removeItem(key))
 }

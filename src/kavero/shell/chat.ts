@@ -1,0 +1,91 @@
+import { CHAT_HOST } from '@/config'
+import { $http } from '@/kavero/request'
+import type { ServerNumber } from '@/records/reply'
+import { emitEvent, listen } from '@/runtime/bus'
+import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/storage'
+import { forgetCounts, takeCounts, type Counts } from './counters'
+import { Im } from './im'
+
+interface GatewayConfig {
+  basic?: { host_url?: string }
+  system?: { is_ssl?: ServerNumber | boolean; gateway_port?: ServerNumber; ssl_type?: string }
+}
+
+interface Frame {
+  type?: string
+  msg_type?: string
+  data?: { type?: string; message?: Counts & { list_id?: ServerNumber } } | null
+}
+
+const retryDelay = 5000
+
+let socket: Im | undefined
+let isOnItsWay = false
+let lastTurn = 0
+let retry: ReturnType<typeof setTimeout> | undefined
+
+export function gatewayAddress({ basic, system = {} }: GatewayConfig): string {
+  const host = basic?.host_url || CHAT_HOST
+  if (system.is_ssl && system.ssl_type === 'reverse_proxy') return `wss://${host}/websocket/`
+  return `${system.is_ssl ? 'wss' : 'ws'}://${host}:${system.gateway_port}/`
+}
+
+function disconnect(): void {
+  lastTurn++
+  clearTimeout(retry)
+  isOnItsWay = false
+  socket?.close()
+  socket = undefined
+}
+
+/** Opens the one connection to the chat gateway, for the current session, in place of any earlier one. */
+export async function init(): Promise<void> {
+  disconnect()
+  const turn = lastTurn
+  isOnItsWay = true
+  const { code, data } = await $http<{ emoji?: unknown; config?: GatewayConfig } | null>('common.chat')
+  if (turn !== lastTurn) return
+  isOnItsWay = false
+  if (data?.emoji) setStorage('chatEmojiList', data.emoji)
+  const token = getStorage('token')
+  if (!token) return
+  if (data?.config) socket = new Im(gatewayAddress(data.config), token, dispatch)
+  else if (code === -1) retry = setTimeout(() => void init(), retryDelay)
+}
+
+/** Sends a frame to the chat gateway; false when it was lost, because the connection is down. */
+export function sendChatFrame(frame: object): boolean {
+  return socket?.send(frame) ?? false
+}
+
+function dispatch(text: string): void {
+  const frame = JSON.parse(text) as Frame | null
+  const event = { chatMsg: { data: text } }
+  const message = frame?.data?.message ?? {}
+  if (frame?.msg_type === 'chat_one' || frame?.msg_type === 'chat_group') emitEvent(frame.msg_type, event)
+  switch (frame?.data?.type) {
+    case 'chat_list':
+      emitEvent('chat_list', event)
+      break
+    case 'chat_num':
+      takeCounts(message)
+      break
+    case 'update_group':
+      sendChatFrame({ type: 'update_group', message: { list_id: message.list_id } })
+  }
+}
+
+/** The connection changes with the session: no page has to see to it. */
+export function followSession(changed: () => void): void {
+  watchStorage('token', () => {
+    disconnect()
+    removeStorage('chatSessionId')
+    forgetCounts()
+    if (!getStorage('token')) return
+    void init()
+    changed()
+  })
+  listen('login', ({ islogin }) => {
+    if (islogin && !socket && !isOnItsWay) void init()
+  })
+}

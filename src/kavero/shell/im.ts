@@ -1,0 +1,93 @@
+import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import { openSocket, type Socket } from '@/runtime/socket'
+
+const pingPeriod = 20_000
+const silenceLimit = 40_000
+const retryDelay = 5000
+
+/**
+ * A connection to the chat gateway that keeps itself alive: it pings, notices when the gateway falls silent, and opens
+ * again until somebody closes it.
+ */
+export class Im {
+  private socket: Socket | undefined
+  private isOpen = false
+  private lastSign = 0
+  private heartbeat: ReturnType<typeof setInterval> | undefined
+  private watchdog: ReturnType<typeof setInterval> | undefined
+  private retry: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    private readonly url: string,
+    private readonly token: string,
+    private readonly callback: (text: string) => void,
+  ) {
+    this.connect()
+  }
+
+  /** False when the frame was lost, because the connection is down. */
+  send(frame: object): boolean {
+    return this.isOpen && (this.socket?.send(JSON.stringify(frame)) ?? false)
+  }
+
+  close(): void {
+    clearTimeout(this.retry)
+    this.drop()
+    removeStorage('isChatOpen')
+  }
+
+  private connect(): void {
+    const query = { identify: 'chat', token: this.token, session_id: getStorage('chatSessionId') ?? '' }
+    try {
+      this.socket = openSocket(`${this.url}?${new URLSearchParams(query)}`, {
+        open: () => this.opened(),
+        message: text => this.received(text),
+        close: () => this.reconnect(),
+      })
+    } catch (error) {
+      // The phone won't even try this address, neither now nor later.
+      console.warn('the chat gateway has no usable address', error)
+      return
+    }
+    this.watchdog = setInterval(() => {
+      if (!this.isOpen || Date.now() - this.lastSign > silenceLimit) this.reconnect()
+    }, silenceLimit)
+  }
+
+  private opened(): void {
+    this.isOpen = true
+    this.signOfLife()
+    setStorage('isChatOpen', true)
+    this.heartbeat = setInterval(() => this.send({ type: 'ping' }), pingPeriod)
+  }
+
+  private received(text: string): void {
+    let frame: { type?: string } | null
+    try {
+      frame = JSON.parse(text) as { type?: string } | null
+    } catch {
+      return
+    }
+    if (frame?.type === 'pong') this.signOfLife()
+    this.callback(text)
+  }
+
+  private signOfLife(): void {
+    this.lastSign = Date.now()
+    setStorage('socketTime', Math.floor(this.lastSign / 1000))
+  }
+
+  private reconnect(): void {
+    this.drop()
+    setStorage('isChatOpen', false)
+    this.retry = setTimeout(() => this.connect(), retryDelay)
+  }
+
+  private drop(): void {
+    clearInterval(this.heartbeat)
+    clearInterval(this.watchdog)
+    this.isOpen = false
+    this.socket?.close()
+    this.socket = undefined
+  }
+}

@@ -1,0 +1,56 @@
+import { $http } from '@/kavero/request'
+import { useKaveroStore, useUserStore } from '@/kavero/store'
+import { getNewData, offerUpdate } from '@/kavero/utils/update'
+import { watchForeground, whenIdle } from '@/runtime/app-events'
+import { devicePlatform, setBadgeNumber } from '@/runtime/device'
+import { beginsVisit, watchLaunchArguments } from '@/runtime/launch'
+import { pushClientId } from '@/runtime/push'
+import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import { showAdvert } from './advert'
+import { followSession, init } from './chat'
+import { followLaunchLink } from './deep-link'
+import { time_loop } from './loop'
+import { emptyUploads } from './uploads'
+
+const isSignedIn = (): boolean => Boolean(getStorage('token')) && useUserStore().isLogin
+
+/** Tells the server where the signed-in user's push messages go. */
+async function bindPush(): Promise<void> {
+  const cid = devicePlatform() === 'android' ? await pushClientId() : undefined
+  if (!cid) return
+  setStorage('cid', cid)
+  if (getStorage('token')) void $http('addons.bind_push_cid', { cid })
+}
+
+/** What belongs to the start of a visit, and not to a reload in its middle. */
+function beginVisit(): void {
+  setStorage('avtivityPop', true)
+  emptyUploads()
+  whenIdle(() => void getNewData())
+  showAdvert(() => void offerUpdate())
+}
+
+function comeToFront(): void {
+  time_loop()
+  followLaunchLink()
+}
+
+/** Everything that lives from the app's start to its end. To be called once, before the first page opens. */
+export function startShell(): void {
+  // Left over when the app ended in the middle of a voice message.
+  removeStorage('isVoice')
+  watchLaunchArguments(followLaunchLink)
+  if (beginsVisit()) beginVisit()
+  setBadgeNumber(0)
+  void useKaveroStore().appInit()
+  if (isSignedIn()) void useUserStore().getUserData()
+  void bindPush()
+  void init()
+  followSession(() => void bindPush())
+  comeToFront()
+  watchForeground(inFront => {
+    if (!inFront) return
+    if (isSignedIn()) void init()
+    comeToFront()
+  })
+}

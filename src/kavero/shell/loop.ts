@@ -1,0 +1,51 @@
+import { $http } from '@/kavero/request'
+import { useUserStore } from '@/kavero/store'
+import type { ServerNumber } from '@/records/reply'
+import { getStorage } from '@/runtime/storage'
+import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
+import { uploadFile } from './uploads'
+
+interface SoundNotice {
+  id: ServerNumber
+  mp3: string
+}
+
+const period = 3000
+
+let timer: ReturnType<typeof setInterval> | undefined
+
+/** A role that hasn't arrived yet counts as held: the server knows better. */
+const holds = (role: ServerNumber | undefined): boolean => Number(role ?? 1) !== 0
+
+async function scan_pay_notify(): Promise<void> {
+  if (isMusicPlaying()) return
+  const { code, data } = await $http<{ num: ServerNumber; pay_coin: string } | null>('wallet.scan_pay_notify')
+  if (code === 1 && Number(data?.num) > 0) setMusic(data!)
+}
+
+async function order_notify(): Promise<void> {
+  const { code, data } = await $http<SoundNotice | null>('wallet.scan_pay_notify2')
+  if (code === 1 && Number(data?.id) > 0) setMusic2(data!.mp3)
+}
+
+async function company_notify(): Promise<void> {
+  const { code, data } = await $http<SoundNotice | null>('company.scan_pay_notify')
+  if (code === 1 && Number(data?.id) > 0 && getStorage('open_music2')) setMusic2(data!.mp3)
+}
+
+function tick(): void {
+  if (!getStorage('token')) return
+  const { isLogin, userData } = useUserStore()
+  if (isLogin && holds(userData.is_shop)) {
+    void scan_pay_notify()
+    void order_notify()
+  }
+  if (isLogin && holds(userData.companye_id)) void company_notify()
+  void uploadFile()
+}
+
+/** Asks every three seconds for money and orders that have come in, and sends on what waits for its upload. */
+export function time_loop(): void {
+  clearInterval(timer)
+  timer = setInterval(tick, period)
+}

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { avatarOf } from './goods-records.ts'
-import type { User, World } from './world.ts'
+import type { User } from './world.ts'
 
 /** The WeChat account that the visitor's phone is signed in to, and the user of the shop whom it belongs to. */
 export class Wechat {
@@ -19,14 +19,4 @@ export class Wechat {
   accepts(code: string): boolean {
     return this.codes.delete(code)
   }
-}
-
-/** A WeChat account that no user has bound makes a new one when it signs in. */
-export function ownerOfWechat(world: World): { user: User; isNew: boolean } {
-  const { wechat } = world
-  if (wechat.owner) return { user: wechat.owner, isNew: false }
-  const { nickname } = wechat.person
-  const user = world.addUser({ username: `wx${world.newId()}`, nickname, password: randomUUID() })
-  wechat.owner = user
-  return { user, isNew: true }
 }

@@ -1,13 +1,15 @@
+import { randomUUID } from 'node:crypto'
 import { ok, refuse, sessionExpired, signedIn, type Answers } from '../answer.ts'
-import { ownerOfWechat } from '../wechat.ts'
 
 export const wechatAnswers: Answers = {
   'user.wxOpenPlatformOauthV2': ({ fields, world, user, token }) => {
     const { wechat } = world
     if (!wechat.accepts(fields.text('code'))) return refuse('微信授权已失效，请重试')
     if (fields.text('type') === 'login') {
-      const { user: owner, isNew } = ownerOfWechat(world)
-      return ok({ token: world.openSession(owner), need_bind: isNew ? 1 : 0 }, '登录成功')
+      const isNew = !wechat.owner
+      // Nobody knows this password: the account opens with WeChat, or with one that is set later.
+      wechat.owner ??= world.addUser({ username: 'wx_xiaoman', nickname: wechat.person.nickname, password: randomUUID() })
+      return ok({ token: world.openSession(wechat.owner), need_bind: isNew ? 1 : 0 }, '登录成功')
     }
     if (!user) return sessionExpired()
     if (wechat.owner && wechat.owner !== user) return refuse('该微信已绑定其他账号')

@@ -26,8 +26,23 @@ test('a shared link opens its goods, and its sharer is credited once the visitor
   await expect.poll(() => stored(app)).toEqual([null, null, null])
 })
 
-test('a page without a link takes no invitation from somebody who is registering', async () => {
-  const app = await openApp('/pages/user/share/down?spm=8.0..4.CD34.1')
-  await app.open('/pages/user/phone/select_phone')
-  expect(await stored(app)).toEqual(['8.0..4.CD34.1', 'CD34', '1'])
+test('an invited newcomer gets the promised place, also after a look at another way in', async () => {
+  const app = await openApp('/pages/user/login/registered?spm=8.0..4.CD34.1&is=0')
+  await app.type('账号由6-12位字母+数字组成', 'xiaohong7')
+  await app.open('/pages/user/login/login')
+  await app.tap('注册')
+  await app.arrives('/pages/user/login/registered')
+  await app.back()
+  await app.arrives('/pages/user/login/login')
+  await app.back()
+  await app.arrives('/pages/user/login/registered')
+
+  await app.type('6-20位字母+数字组成', 'first111')
+  await app.type('请输入手机号', '13600136001')
+  await app.tap('获取验证码')
+  await app.sends('common.smsSend')
+  await app.type('请输入验证码', await app.smsCode('13600136001'))
+  await app.tap('我已阅读并同意')
+  await app.tap('注册')
+  expect(await app.sends('user.registerV2')).toMatchObject({ username: 'xiaohong7', position_invite_code: 'CD34', position: 1 })
 })

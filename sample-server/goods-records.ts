@@ -1,6 +1,8 @@
 import type { GoodsInfo } from '../src/records/goods.ts'
+import { couponsToTake } from './coupons.ts'
 import { activities, type Activity } from './data/activities.ts'
 import { companies } from './data/companies.ts'
+import { discounts } from './data/discounts.ts'
 import type { Goods } from './data/goods.ts'
 import type { User, World } from './world.ts'
 
@@ -82,6 +84,13 @@ export function specsOf(goods: Goods): Spec[] {
   })
 }
 
+function discountsOf(goods: Goods) {
+  if (activityOf(goods)) return []
+  return discounts
+    .filter(({ enough }) => inCents(goods.price) >= inCents(enough))
+    .map(({ title, enough, amount }) => ({ title, content: `满${Number(enough)}元减${Number(amount)}元` }))
+}
+
 /** Goods as the lists send them. */
 export function goodsRow(goods: Goods, world: World) {
   const activity = activityOf(goods)
@@ -99,7 +108,7 @@ export function goodsRow(goods: Goods, world: World) {
     is_sku: Boolean(goods.specs),
     sku_price: specs,
     activity_type: activity?.type ?? '',
-    activity_discounts_tags: inCents(goods.price) >= 9900 && !activity ? ['满99减10'] : [],
+    activity_discounts_tags: discountsOf(goods).map(({ content }) => content),
     cart_status: 1,
     is_vip_goods: goods.vip ? 1 : 0,
     ...(activity && { activity: activityRecord(activity, world.now()) }),
@@ -136,6 +145,25 @@ const percentOfWay = (value: number, from: number, to: number): number =>
 
 export const avatarOf = (name: string | number): string => `/imgs/avatar/${name}.png`
 
+const services = [
+  { id: 1, name: '七天无理由退货', description: '签收后七天内，商品完好即可申请退货。' },
+  { id: 2, name: '正品保证', description: '如收到假货，平台先行赔付。' },
+  { id: 3, name: '极速退款', description: '退货寄出后，退款最快当日到账。' },
+]
+
+/** What members get on top of the goods, in proportion to the price. */
+function forMembers({ id, price }: Goods) {
+  const share = (percent: number): string => inYuan(Math.round((inCents(price) * percent) / 100))
+  return {
+    is_give_mill: id === 34 ? 1 : 0,
+    mill_info: { release_bili: '5T', giving_money: share(100) },
+    consume_refund_status: 1,
+    consume_refund_money: share(20),
+    consume_refund_coin: share(10),
+    consume_release: '0.5%',
+  }
+}
+
 /** Goods with everything that their own page shows. */
 export function goodsRecord(goods: Goods, world: World, user: User | null) {
   const images = ['', '-2', '-3'].map(view => goodsPicture(goods, view))
@@ -151,9 +179,10 @@ export function goodsRecord(goods: Goods, world: World, user: User | null) {
       `<p><img src="${goodsPicture(goods, '-4')}"></p><p>下单后48小时内发货，签收后七天内可无理由退货。</p>`,
     contentimages: [],
     params: Object.entries(goods.params).map(([title, content]) => ({ title, content })),
-    activity_discounts: [],
-    coupons: [],
-    service: ['七天无理由退货', '正品保证', '极速退款'].map((name, index) => ({ id: index + 1, name })),
+    activity_discounts: discountsOf(goods),
+    coupons: couponsToTake(world, user),
+    service: services,
+    ...(goods.vip && forMembers(goods)),
     dispatch_time_type: 48,
     pay_type: '微信、支付宝、钱包',
     favorite: user ? world.favorites.has(`${user.id}-${goods.id}`) : false,

@@ -1,24 +1,9 @@
 import { ok, refuse, signedIn, type Answers } from '../answer.ts'
-import { coupons, type Coupon } from '../data/coupons.ts'
-import type { World } from '../world.ts'
-
-const day = 24 * 60 * 60
-
-const record = ({ id, name, amount, enough, days }: Coupon, world: World) => ({
-  id,
-  name,
-  amount,
-  enough,
-  usetime: { start: world.now(), end: world.now() + days * day },
-  goods_ids: '0',
-})
+import { couponsToTake } from '../coupons.ts'
+import { coupons } from '../data/coupons.ts'
 
 export const couponAnswers: Answers = {
-  // What can still be taken: a visitor is shown everything.
-  'coupons.list': ({ world, user }) => {
-    const taken = world.userCoupons.filter(({ userId }) => userId === user?.id).map(({ couponId }) => couponId)
-    return ok(coupons.filter(({ id }) => !taken.includes(id)).map(coupon => record(coupon, world)))
-  },
+  'coupons.list': ({ world, user }) => ok(couponsToTake(world, user)),
 
   'coupons.get': signedIn(({ fields, world, user }) => {
     const couponId = fields.number('id')

@@ -3,7 +3,9 @@ import { activities, type ActivityType } from '../data/activities.ts'
 import { allGoods } from '../data/categories.ts'
 import { comments } from '../data/comments.ts'
 import type { Goods } from '../data/goods.ts'
+import { pointsPrices } from '../data/points-goods.ts'
 import { activityOf, activityRecord, avatarOf, goodsRecord, goodsRow, inCents, specsOf } from '../goods-records.ts'
+import { waitingTeams } from '../teams.ts'
 import type { World } from '../world.ts'
 
 const priceInCents = (goods: Goods): number => inCents(specsOf(goods)[0]!.price)
@@ -76,6 +78,18 @@ export const goodsAnswers: Answers = {
     const goods = world.goods.find(({ id }) => id === fields.number('id'))
     return goods ? ok(goodsRecord(goods, world, user)) : refuse('商品已下架或不存在')
   },
+
+  // Points goods: the price is in points, and the value in yuan stands beside it.
+  'goods.scoreDetail': ({ fields, world, user }) => {
+    const goods = world.goods.find(({ id }) => id === fields.number('id'))
+    const points = goods && pointsPrices[goods.id]
+    if (!points) return refuse('该商品已兑完或已下架')
+    const record = goodsRecord(goods, world, user)
+    const price = String(points)
+    return ok({ ...record, price, original_price: goods.price, sku_price: record.sku_price.map(spec => ({ ...spec, price })) })
+  },
+
+  'goods.grouponItem': ({ fields, world }) => ok(pageOf(waitingTeams(world, fields.number('goods_id')), fields)),
 
   'goods.favorite': signedIn(({ fields, world, user }) => {
     const key = `${user.id}-${fields.number('goods_id')}`

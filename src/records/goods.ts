@@ -87,12 +87,30 @@ export interface GoodsService {
   description?: string
 }
 
-/** A discount that orders with this goods get. */
+/** A discount that orders with this goods get, such as "满减" and "满99元减10元". */
 export interface GoodsDiscount {
-  id: ServerNumber
   title: string
-  /** Its steps: "满99元减10元". */
-  rules: string[]
+  content: string
+}
+
+export interface GoodsComment {
+  id: ServerNumber
+  user?: { avatar: string; nickname: string }
+  /** Stars, 1 to 5. */
+  level: ServerNumber
+  createtime: ServerNumber
+  content: string
+  images?: string[]
+}
+
+/** A group-buy team that waits for members. */
+export interface GrouponTeam {
+  id: ServerNumber
+  leader: { user_avatar: string; user_nickname: string }
+  num: ServerNumber
+  current_num: ServerNumber
+  /** Unix seconds. */
+  expiretime?: ServerNumber
 }
 
 export interface GoodsCompany {

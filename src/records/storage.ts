@@ -47,6 +47,9 @@ export interface StorageRecords {
   /** The user wants to hear of offers. */
   propelling: boolean
 
+  /** The company whose shop pages open without a query. */
+  shop_id: ServerNumber
+
   // The shop
   config: AppConfig
   template: PageTemplates

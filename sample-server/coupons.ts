@@ -1,0 +1,21 @@
+import type { GoodsCoupon } from '../src/records/goods.ts'
+import { coupons, type Coupon } from './data/coupons.ts'
+import type { User, World } from './world.ts'
+
+const day = 24 * 60 * 60
+
+export const couponRecord = ({ id, name, amount, enough, days }: Coupon, world: World) =>
+  ({
+    id,
+    name,
+    amount,
+    enough,
+    usetime: { start: world.now(), end: world.now() + days * day },
+    goods_ids: '0',
+  }) satisfies GoodsCoupon & { goods_ids: string }
+
+/** What can still be taken: a visitor is shown everything. */
+export function couponsToTake(world: World, user: User | null) {
+  const taken = world.userCoupons.filter(({ userId }) => userId === user?.id).map(({ couponId }) => couponId)
+  return coupons.filter(({ id }) => !taken.includes(id)).map(coupon => couponRecord(coupon, world))
+}

@@ -1,0 +1,151 @@
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { answerRequest } from '../../../sample-server/index'
+import { worldNamed } from '../../../sample-server/world'
+import { silentPhone } from '@/kavero/silent-phone'
+import type { UploadItem } from '@/records/storage'
+import { getStorage, setStorage } from '@/runtime/storage'
+import type * as uploads from './uploads'
+
+/*
+ * The queue in front of the sample server itself. The browser's storage is stood in for, and its form upload; files
+ * come as "data:" addresses, which need no device to keep them.
+ */
+const network = globalThis.fetch
+const content = 'data:image/png;base64,iVBORw0KGgo='
+const voice: UploadItem = { uuid: 'v1', type: 'voice', content, name: '_doc/1.amr.mp3', voice_time: 4 }
+const video: UploadItem = { uuid: 'v2', type: 'video', content, name: 'holiday.mp4', width: 720, height: 1280 }
+
+let server: Server
+let origin: string
+let online: boolean
+let queue: typeof uploads
+
+class FormRequest {
+  upload = {}
+  status = 0
+  responseText = ''
+  onload = () => {}
+  onerror = () => {}
+  private url = ''
+  open(_method: string, url: string) {
+    this.url = url
+  }
+  setRequestHeader() {}
+  send(body: FormData) {
+    fetch(this.url, { method: 'POST', body })
+      .then(async answer => {
+        this.status = answer.status
+        this.responseText = await answer.text()
+        this.onload()
+      })
+      .catch(() => this.onerror())
+  }
+}
+
+beforeAll(async () => {
+  server = createServer((request, response) => void answerRequest(request, response, () => response.writeHead(404).end()))
+  await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve))
+  origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+})
+afterAll(() => void server.close())
+
+async function start(settings: Record<string, string> = {}): Promise<void> {
+  const all = { VITE_BASE_URL: origin, VITE_STORAGE_URL: `${origin}/storage`, ...settings }
+  for (const [name, value] of Object.entries(all)) vi.stubEnv(name, value)
+  vi.resetModules()
+  queue = await import('./uploads')
+}
+
+beforeEach(async () => {
+  silentPhone()
+  online = true
+  vi.stubGlobal('fetch', (address: string | Request, options?: RequestInit) =>
+    online || address === content ? network(address, options) : Promise.reject(new TypeError('offline')),
+  )
+  vi.stubGlobal('XMLHttpRequest', FormRequest)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2025-03-07T10:00:00') })
+  const world = worldNamed()
+  setStorage('token', world.openSession(world.users[0]!))
+  await start()
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
+
+const statusOf = (uuid: string) => getStorage(`aa_${uuid}_upload_status`)
+const becomes = (uuid: string, status: number) => vi.waitFor(() => expect(statusOf(uuid)).toBe(status))
+const arrived = (uuid: string) =>
+  vi.waitFor(() => {
+    const file = worldNamed().uploads.ofMessages.get(uuid)
+    expect(file).toBeDefined()
+    return file!
+  })
+
+test('chat media reach the object storage, are announced with their message, and leave the queue', async () => {
+  setStorage('uploadList', [voice, video])
+  queue.uploadFile()
+  queue.uploadFile()
+  expect(await arrived('v1')).toMatchObject({ voice_time: 4, width: 0, filename: voice.name })
+  const { fullurl, ...file } = await arrived('v2')
+  expect(file).toMatchObject({ voice_time: 0, width: 720, height: 1280 })
+  expect(fullurl).toBe(`${origin}/storage/norvic/chat_uploads/202537/v2.mp4`)
+  expect(Buffer.from(await (await network(fullurl)).arrayBuffer()).toString('base64')).toBe('iVBORw0KGgo=')
+  expect(getStorage('videoImg')).toEqual([{ uuid: 'v2', content: fullurl }])
+
+  expect(getStorage('uploadList')).toHaveLength(2)
+  queue.uploadFile()
+  expect(getStorage('uploadList')).toEqual([])
+  expect(statusOf('v1')).toBeUndefined()
+})
+
+test('without object storage they go straight to the server', async () => {
+  await start({ VITE_USE_OSS_UPLOAD: '0' })
+  setStorage('uploadList', [{ ...voice, uuid: 'd1' }])
+  queue.uploadFile()
+  const { fullurl, ...file } = await arrived('d1')
+  expect(file).toMatchObject({ voice_time: 4, width: 0, height: 0, filesize: 8 })
+  expect((await network(fullurl)).status).toBe(200)
+  await becomes('d1', 2)
+})
+
+test('a failed upload is tried again after five seconds', async () => {
+  setStorage('uploadList', [{ ...voice, uuid: 'f1' }])
+  online = false
+  queue.uploadFile()
+  await becomes('f1', -1)
+  online = true
+  const failure = getStorage('aa_f1_upload_failtime')!
+  vi.setSystemTime(failure + 4900)
+  queue.uploadFile()
+  expect(statusOf('f1')).toBe(-1)
+  vi.setSystemTime(failure + 5001)
+  queue.uploadFile()
+  expect(statusOf('f1')).toBe(1)
+  await becomes('f1', 2)
+})
+
+test('an upload that a reload cut off starts again, and a file that is gone is given up', async () => {
+  setStorage('uploadList', [{ ...voice, uuid: 'r1' }, { ...voice, uuid: 'r2', content: 'blob:http://gone/1' }])
+  setStorage('aa_r1_upload_status', 1)
+  queue.uploadFile()
+  await arrived('r1')
+  await becomes('r2', 2)
+  expect(worldNamed().uploads.ofMessages.has('r2')).toBe(false)
+})
+
+test('the object storage takes no file without valid credentials', async () => {
+  const { storeObject } = await import('@/runtime/object-storage')
+  const world = worldNamed()
+  const upload = { bucket: `${origin}/storage`, region: 'us-east-1', file: new Blob(['x']), folder: 'a/', name: 'ü b.txt' }
+  const credentials = world.uploads.openStorage(world.now())
+  expect(await storeObject({ ...upload, credentials })).toMatchObject({ key: 'a/ü b.txt' })
+  const wrong = [
+    { ...credentials, accessKeySecret: 'guessed' },
+    { ...credentials, securityToken: 'guessed' },
+    world.uploads.openStorage(world.now() - 3600),
+  ]
+  for (const credentials of wrong) await expect(storeObject({ ...upload, credentials })).rejects.toThrow('403')
+})

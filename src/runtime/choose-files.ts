@@ -33,11 +33,14 @@ function choose(accept: string, count: number, camera = false): Promise<ChosenFi
     field.accept = accept
     field.multiple = count > 1
     if (camera) field.setAttribute('capture', 'environment')
-    field.oncancel = () => resolve([])
-    field.onchange = () => {
+    field.oncancel = field.onchange = () => {
+      field.remove()
       const files = [...(field.files ?? [])].slice(0, count)
       resolve(files.map(file => ({ file, url: URL.createObjectURL(file), name: file.name, size: file.size })))
     }
+    // Some phones forget a field that isn't part of the page before the person has chosen.
+    field.hidden = true
+    document.body.append(field)
     field.click()
   })
 }

@@ -16,8 +16,9 @@ async function fileStore(mode: IDBTransactionMode): Promise<IDBObjectStore> {
     const opening = indexedDB.open('files', 1)
     opening.onupgradeneeded = () => opening.result.createObjectStore('files')
     database = finished(opening)
-    // The next file tries again.
-    database.catch(() => (database = undefined))
+    // The next file opens it again.
+    const reopen = () => (database = undefined)
+    database.then(opened => (opened.onclose = reopen), reopen)
   }
   return (await database).transaction('files', mode).objectStore('files')
 }

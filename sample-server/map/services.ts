@@ -30,21 +30,22 @@ function placeRecord(place: TownPlace, from: Point) {
 const fits = (place: TownPlace, words: string[]): boolean =>
   words.every(word => (place.name + wholeName(place.district) + place.street).includes(word))
 
+/** People write the city in front: "成都春熙路". */
+const withoutCity = (keyword: string, { district }: TownPlace): string =>
+  keyword.replace(new RegExp(`^.*${district.city.slice(0, -1)}市?`), '')
+
 /** Looks around first and, when allowed, in ever wider circles, at the places that everybody knows, and in the city that was named. */
 function findPlaces(keyword: string, near: Point, radius: number, beyond: boolean): TownPlace[] {
   const words = keyword.split(/\s+/).filter(Boolean)
   const around = placesAround(near, radius).filter(place => fits(place, words))
   if (around.length || !beyond) return around
-  const withoutRegion = (place: TownPlace): string => words.join('').replace(/^.*?[省市]/, '').replace(place.district.city.slice(0, -1), '')
-  const known = knownPlaces.filter(place => fits(place, words) || fits(place, [withoutRegion(place) || keyword]))
+  const known = knownPlaces.filter(place => fits(place, words) || fits(place, [withoutCity(keyword, place)]))
   if (known.length) return known
   const wider = placesAround(near, 12_000).filter(place => fits(place, words))
   if (wider.length) return wider
   const { longitude, latitude } = districtNamed(keyword)?.district ?? {}
   if (longitude === undefined || latitude === undefined) return []
-  const there = placesAround({ longitude, latitude }, 4000)
-  const named = there.filter(({ name }) => keyword.endsWith(name.slice(0, 2)) || keyword.endsWith(name))
-  return named.length ? named : there
+  return placesAround({ longitude, latitude }, 4000)
 }
 
 const refused = (message: string) => ({ status: 310, message })

@@ -1,16 +1,8 @@
 import { expect, test } from 'vitest'
-import { openApp, type App } from './app'
+import { openApp } from './app'
 
 const loginPage = '/pages/user/login/login'
 const mobile = '13600136000'
-
-const signOut = (app: App) =>
-  app.page.evaluate(() => {
-    const root = document.querySelector('#app') as unknown as {
-      __vue_app__: { config: { globalProperties: { $store: { user: { logout(): void } } } } }
-    }
-    root.__vue_app__.config.globalProperties.$store.user.logout()
-  })
 
 test('a new user registers, signs out, signs in again, and sets a new password after forgetting the old one', { timeout: 40_000 }, async () => {
   const app = await openApp(loginPage)
@@ -28,7 +20,10 @@ test('a new user registers, signs out, signs in again, and sets a new password a
   expect(app.sent('user.registerV2')).toMatchObject([{ mobile: `+86|${mobile}`, position: '', position_invite_code: '' }])
   expect(await app.page.evaluate(() => localStorage.getItem('accountList'))).toMatch(/^\{"list":\[\{"username":"xiaoming7","avatar":"[^"]+","token":"[^"]+"\}\]\}$/)
 
-  await signOut(app)
+  await app.open('/pages/user/info')
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.arrives('/pages/index/index')
   await app.open('/pages/user/login/password_back')
   await app.type('请输入用户名', 'xiaoming8')
   await app.tap('立即找回')

@@ -2,7 +2,7 @@ import { ok, pageOf, refuse, signedIn, type Answers, type Fields } from '../answ
 import { callingCodes, openCodes } from '../data/calling-codes.ts'
 import { avatarOf } from '../goods-records.ts'
 import type { User, World } from '../world.ts'
-import { hideMobile } from './user.ts'
+import { hideMobile, uidTitle } from './user.ts'
 
 const wrongCode = '验证码错误或已过期'
 const passwordForm = /^(?=.*[a-z])(?=.*\d)[!-~]{6,20}$/i
@@ -92,12 +92,12 @@ export const signInAnswers: Answers = {
 
   'user.mobile_user_list': signedIn(({ fields, world, user }) => {
     const accounts = user.mobile ? sameMobile(world, user) : [user]
-    const rows = accounts.map(({ id, nickname, username }) => ({
-      id,
-      nickname,
-      avatar: avatarOf(id),
-      uid_title: username,
-      is_self: id === user.id ? 1 : 0,
+    const rows = accounts.map(account => ({
+      id: account.id,
+      nickname: account.nickname,
+      avatar: account.avatar || avatarOf(account.id),
+      uid_title: uidTitle(account),
+      is_self: account === user ? 1 : 0,
     }))
     return ok(pageOf(rows, fields))
   }),

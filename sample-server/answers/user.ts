@@ -3,6 +3,8 @@ import { ok, signedIn, type Answers } from '../answer.ts'
 import { avatarOf } from '../goods-records.ts'
 import type { User, World } from '../world.ts'
 
+export const uidTitle = ({ id }: User): string => String(10_000 + id)
+
 export const hideMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
 
 function userInfo(user: User, world: World, token: string): UserInfo {
@@ -11,7 +13,7 @@ function userInfo(user: User, world: World, token: string): UserInfo {
     id: user.id,
     user_id: user.id,
     username: user.username,
-    uid_title: String(10_000 + user.id),
+    uid_title: uidTitle(user),
     login_username: user.username,
     nickname: user.nickname,
     avatar: user.avatar || avatarOf(user.id),

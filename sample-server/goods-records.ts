@@ -62,9 +62,10 @@ export function specsOf(goods: Goods): Spec[] {
   const activity = activityOf(goods)
   const price = activity?.type === 'seckill' ? activity.prices[goods.id]! : goods.price
   const groups = specGroups(goods)
+  const left = (id: number, stock: number): number => Math.max(stock - (goods.sold[id] ?? 0), 0)
   if (!groups.length) {
     const id = goods.id === 25 ? 9 : goods.id * 100
-    return [{ id, goods_id: goods.id, price, stock: goods.stock, goods_sku_ids: '', goods_sku_text: '' }]
+    return [{ id, goods_id: goods.id, price, stock: left(id, goods.stock), goods_sku_ids: '', goods_sku_text: '' }]
   }
   const combinations = groups.reduce<SpecGroup['children'][]>(
     (rows, group) => rows.flatMap(row => group.children.map(choice => [...row, choice])),
@@ -73,11 +74,12 @@ export function specsOf(goods: Goods): Spec[] {
   return combinations.map((choices, index) => {
     const step = groups[0]!.children.indexOf(choices[0]!) * (goods.step ?? 0)
     const soldOut = index > 0 && index === combinations.length - 1
+    const id = goods.id * 100 + index + 1
     return {
-      id: goods.id * 100 + index + 1,
+      id,
       goods_id: goods.id,
       price: inYuan(inCents(price) + step * 100),
-      stock: soldOut ? 0 : Math.ceil(goods.stock / combinations.length),
+      stock: soldOut ? 0 : left(id, Math.ceil(goods.stock / combinations.length)),
       goods_sku_ids: choices.map(({ id }) => id).join(','),
       goods_sku_text: choices.map(({ name }) => name).join(' '),
     }
@@ -152,7 +154,7 @@ const services = [
 ]
 
 /** What members get on top of the goods, in proportion to the price. */
-function forMembers({ id, price }: Goods) {
+export function forMembers({ id, price }: Goods) {
   const share = (percent: number): string => inYuan(Math.round((inCents(price) * percent) / 100))
   return {
     is_give_mill: id === 34 ? 1 : 0,

@@ -6,6 +6,7 @@ import type { rechargeTiers } from './data/recharges.ts'
 import { newcomer, users, type UserSeed } from './data/users.ts'
 import { Gateway, type Frame } from './gateway.ts'
 import type { Notice } from './notices.ts'
+import type { Order, PickupPerson } from './orders.ts'
 import { Payments } from './payments.ts'
 import { SmsBox } from './sms.ts'
 import { Uploads } from './uploads.ts'
@@ -57,6 +58,8 @@ export class World {
   readonly notices: Notice[] = []
   readonly payments = new Payments()
   readonly recharges: Recharge[] = []
+  orders: Order[] = []
+  readonly pickupPeople: PickupPerson[] = [{ id: 81, userId: 8, consignee: '李四', phone: '13900139000', is_default: 1 }]
   readonly gateway = new Gateway()
   readonly chats = new Chats(this)
 

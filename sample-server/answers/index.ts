@@ -3,6 +3,7 @@ import { addressAnswers } from './address.ts'
 import { cartAnswers } from './cart.ts'
 import { categoryAnswers } from './category.ts'
 import { chatAnswers } from './chats.ts'
+import { checkoutAnswers } from './checkout.ts'
 import { commonAnswers } from './common.ts'
 import { couponAnswers } from './coupons.ts'
 import { feedbackAnswers } from './feedback.ts'
@@ -26,6 +27,7 @@ export const answers: Answers = {
   ...categoryAnswers,
   ...goodsAnswers,
   ...cartAnswers,
+  ...checkoutAnswers,
   ...couponAnswers,
   ...addressAnswers,
   ...uploadAnswers,

@@ -11,6 +11,8 @@ export interface Goods {
   originalPrice: string
   sales: number
   stock: number
+  /** Pieces in orders, by spec id. */
+  sold: Record<number, number>
   drawing: string
   companyId: number
   /** Spec groups with their choices. Goods without any have one spec. */
@@ -22,7 +24,7 @@ export interface Goods {
   params: Record<string, string>
 }
 
-type Seed = Omit<Goods, 'categoryId' | 'drawing' | 'companyId' | 'params'> & { params?: Record<string, string> }
+type Seed = Omit<Goods, 'sold' | 'categoryId' | 'drawing' | 'companyId' | 'params'> & { params?: Record<string, string> }
 
 const shoeSizes = ['38码', '39码', '40码', '41码', '42码']
 const clothesSizes = ['S', 'M', 'L', 'XL']
@@ -119,6 +121,7 @@ export function seedGoods(): Goods[] {
     const { leaf, first } = leaves.get(seed.category)!
     return {
       ...seed,
+      sold: {},
       categoryId: leaf.id,
       drawing: leaf.drawing,
       companyId: companyOfCategory[first]!,

@@ -15,6 +15,8 @@ export interface UserSeed {
   birthday: string
   inviteCode: string
   money: string
+  /** What points goods are exchanged for. */
+  points: number
   /** The company whose shop this user runs; 0 for none. */
   companyId: number
   isShop: boolean
@@ -27,6 +29,7 @@ const customer = {
   areaCode: '+86',
   birthday: '1995-06-18',
   money: '0.00',
+  points: 0,
   companyId: 0,
   isShop: false,
   isSupplier: false,
@@ -36,7 +39,7 @@ const customer = {
 export const newcomer = { ...customer, tradingPassword: '', birthday: '' }
 
 export const users: UserSeed[] = [
-  { ...customer, id: 7, username: 'zhangsan1', nickname: '张三', mobile: '13800138000', inviteCode: 'AB12', money: '100.00' },
+  { ...customer, id: 7, username: 'zhangsan1', nickname: '张三', mobile: '13800138000', inviteCode: 'AB12', money: '100.00', points: 600 },
   // Runs a company and a shop nearby.
   {
     ...customer,

@@ -11,7 +11,7 @@ const updateTo = (ver_nod: string, force_update: number | string) => ({
   'common.version': { code: 1, data: { is_update: '1', ver_nod, content: '<p>更快更稳</p>', url: 'https://shop.test/app', force_update } },
 })
 
-test('the advert of a start goes by itself, can be skipped, and does not come back with a reload', async () => {
+test('the advert of a start goes by itself, and does not come back with a reload', async () => {
   const app = await openApp('', { freshStart: true, now })
   await app.sees('跳过')
   await app.pass(4)
@@ -20,10 +20,17 @@ test('the advert of a start goes by itself, can be skipped, and does not come ba
   await app.page.reload()
   await app.sees('为你推荐')
   await app.seesNot('跳过')
+})
 
-  const hasty = await openApp('', { freshStart: true })
-  await hasty.tap('跳过')
-  await hasty.seesNot('跳过')
+test('whoever is in a hurry skips the advert', async () => {
+  const app = await openApp('', { now })
+  await app.sees('为你推荐')
+  // The advert must not run out before a slow machine has found the button.
+  await app.page.clock.pauseAt('2026-05-20T12:00:00+08:00')
+  await app.page.evaluate(() => sessionStorage.removeItem('visiting'))
+  await app.page.reload()
+  await app.tap('跳过')
+  await app.seesNot('跳过')
 })
 
 test('an optional update is offered after the advert, and can wait', async () => {

@@ -3,21 +3,13 @@ import { $http } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
 import { emitEvent, listen } from '@/runtime/bus'
 import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/storage'
-import { forgetCounts, takeCounts, type Counts } from './counters'
-import { Im } from './im'
+import { forgetCounts, takeCounts } from './counters'
+import { Im, retryDelay, type ChatFrame } from './im'
 
 interface GatewayConfig {
   basic?: { host_url?: string }
   system?: { is_ssl?: ServerNumber | boolean; gateway_port?: ServerNumber; ssl_type?: string }
 }
-
-interface Frame {
-  type?: string
-  msg_type?: string
-  data?: { type?: string; message?: Counts & { list_id?: ServerNumber } } | null
-}
-
-const retryDelay = 5000
 
 let socket: Im | undefined
 let isOnItsWay = false
@@ -58,12 +50,11 @@ export function sendChatFrame(frame: object): boolean {
   return socket?.send(frame) ?? false
 }
 
-function dispatch(text: string): void {
-  const frame = JSON.parse(text) as Frame | null
+function dispatch({ msg_type, data }: ChatFrame, text: string): void {
   const event = { chatMsg: { data: text } }
-  const message = frame?.data?.message ?? {}
-  if (frame?.msg_type === 'chat_one' || frame?.msg_type === 'chat_group') emitEvent(frame.msg_type, event)
-  switch (frame?.data?.type) {
+  const message = data?.message ?? {}
+  if (msg_type === 'chat_one' || msg_type === 'chat_group') emitEvent(msg_type, event)
+  switch (data?.type) {
     case 'chat_list':
       emitEvent('chat_list', event)
       break

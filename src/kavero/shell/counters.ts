@@ -10,7 +10,7 @@ const counters = Object.keys(sounds) as Counter[]
 const longVibration = 400
 
 type Counter = keyof typeof sounds
-export type Counts = Partial<Record<Counter, ServerNumber>>
+type Counts = Partial<Record<Counter, ServerNumber>>
 
 let history: Counts = {}
 

@@ -1,9 +1,18 @@
-import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import type { ServerNumber } from '@/records/reply'
 import { openSocket, type Socket } from '@/runtime/socket'
+import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 
 const pingPeriod = 20_000
 const silenceLimit = 40_000
-const retryDelay = 5000
+export const retryDelay = 5000
+
+/** What the gateway and the app send each other, each frame as one JSON text. */
+export interface ChatFrame {
+  code?: number
+  type?: string
+  msg_type?: string
+  data?: { type?: string; message?: Record<string, ServerNumber> } | null
+}
 
 /**
  * A connection to the chat gateway that keeps itself alive: it pings, notices when the gateway falls silent, and opens
@@ -20,7 +29,7 @@ export class Im {
   constructor(
     private readonly url: string,
     private readonly token: string,
-    private readonly callback: (text: string) => void,
+    private readonly callback: (frame: ChatFrame, text: string) => void,
   ) {
     this.connect()
   }
@@ -62,14 +71,14 @@ export class Im {
   }
 
   private received(text: string): void {
-    let frame: { type?: string } | null
+    let frame: ChatFrame | null
     try {
-      frame = JSON.parse(text) as { type?: string } | null
+      frame = JSON.parse(text) as ChatFrame | null
     } catch {
       return
     }
     if (frame?.type === 'pong') this.signOfLife()
-    this.callback(text)
+    if (frame) this.callback(frame, text)
   }
 
   private signOfLife(): void {

@@ -1,0 +1,37 @@
+import type { Component } from 'vue'
+import HomePage from './pages/index/index.vue'
+import { entryPage, preloadOrder, routes } from './router/routes'
+import { whenIdle } from './runtime/app-events'
+
+type PageFile = () => Promise<{ default: Component }>
+
+const files: Record<string, PageFile> = import.meta.glob<{ default: Component }>([
+  './pages/**/*.vue',
+  '!./pages/**/components/**',
+  '!./pages/index/index.vue',
+])
+
+const fileOf = (path: string): PageFile | undefined => files[`.${path}.vue`]
+
+/** A page's component. The home tab comes with the app itself: it is the first page of nearly every start. */
+export async function loadPage(path: string): Promise<Component> {
+  if (path === entryPage) return HomePage
+  const load = fileOf(path) ?? (() => import('./components/pending-page/pending-page.vue'))
+  return (await load()).default
+}
+
+const settlingTime = 3000
+
+/** Fetches the other pages one after another while nothing else is to do, so that a tap opens them at once. */
+export function fetchPagesAhead(): void {
+  const ahead = (['main', ...preloadOrder] as const)
+    .flatMap(name => routes.filter(route => route.package === name))
+    .flatMap(route => fileOf(route.path) ?? [])
+
+  function fetchNext(): void {
+    // What fails now is fetched again when it is opened.
+    const load = ahead.shift()
+    if (load) whenIdle(() => void load().then(fetchNext, fetchNext))
+  }
+  setTimeout(fetchNext, settlingTime)
+}

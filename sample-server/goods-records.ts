@@ -35,6 +35,12 @@ export function activityRecord(activity: Activity, now: number) {
   }
 }
 
+const soldToday = (goods: Goods): number => goods.sales % 80
+
+/** A flash sale has 100 pieces a day. */
+const stockOf = (goods: Goods): number =>
+  activityOf(goods)?.type === 'seckill' ? Math.min(goods.stock, 100 - soldToday(goods)) : goods.stock
+
 /** One seller's spec: what a cart line and an order line point at. */
 export interface Spec {
   id: number
@@ -65,7 +71,7 @@ export function specsOf(goods: Goods): Spec[] {
   const left = (id: number, stock: number): number => Math.max(stock - (goods.sold[id] ?? 0), 0)
   if (!groups.length) {
     const id = goods.id === 25 ? 9 : goods.id * 100
-    return [{ id, goods_id: goods.id, price, stock: left(id, goods.stock), goods_sku_ids: '', goods_sku_text: '' }]
+    return [{ id, goods_id: goods.id, price, stock: left(id, stockOf(goods)), goods_sku_ids: '', goods_sku_text: '' }]
   }
   const combinations = groups.reduce<SpecGroup['children'][]>(
     (rows, group) => rows.flatMap(row => group.children.map(choice => [...row, choice])),
@@ -79,7 +85,7 @@ export function specsOf(goods: Goods): Spec[] {
       id,
       goods_id: goods.id,
       price: inYuan(inCents(price) + step * 100),
-      stock: soldOut ? 0 : left(id, Math.ceil(goods.stock / combinations.length)),
+      stock: soldOut ? 0 : left(id, Math.ceil(stockOf(goods) / combinations.length)),
       goods_sku_ids: choices.map(({ id }) => id).join(','),
       goods_sku_text: choices.map(({ name }) => name).join(' '),
     }
@@ -97,7 +103,6 @@ function discountsOf(goods: Goods) {
 export function goodsRow(goods: Goods, world: World) {
   const activity = activityOf(goods)
   const specs = specsOf(goods)
-  const soldToday = goods.sales % 80
   return {
     id: goods.id,
     title: goods.title,
@@ -114,7 +119,7 @@ export function goodsRow(goods: Goods, world: World) {
     cart_status: 1,
     is_vip_goods: goods.vip ? 1 : 0,
     ...(activity && { activity: activityRecord(activity, world.now()) }),
-    ...(activity?.type === 'seckill' && { percent: soldToday, stock: Math.min(goods.stock, 100 - soldToday) }),
+    ...(activity?.type === 'seckill' && { percent: soldToday(goods) }),
     ...(activity?.type === 'groupon' && { groupon_price: activity.prices[goods.id] }),
     ...(activity?.type === 'groupon_shequ' && neighbourhoodPrices(goods, activity)),
   } satisfies GoodsInfo
@@ -122,7 +127,7 @@ export function goodsRow(goods: Goods, world: World) {
 
 /** The more neighbours join, the lower the price for all of them. */
 function neighbourhoodPrices(goods: Goods, activity: Activity) {
-  const joined = goods.sales % 40
+  const joined = 8 + (goods.sales % 40)
   const lowest = inCents(activity.prices[goods.id]!)
   const full = inCents(goods.price)
   const steps = [0, 20, 50].map((people, index, all) => ({

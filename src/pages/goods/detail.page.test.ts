@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from '../../../tests/app'
+
+/** What the checkout got, as it stands in the address. */
+async function handedOver(app: App): Promise<Record<string, unknown>> {
+  await app.arrives('/pages/order/confirm')
+  const query = Object.fromEntries(new URLSearchParams(app.route().split('?')[1]))
+  return { ...query, goodsList: JSON.parse(query.goodsList!.slice(1)) }
+}
+
+test('buying takes the chosen spec and quantity to the checkout', async () => {
+  const app = await openApp('/pages/goods/detail?id=22', { signedIn: true })
+  await app.tap('立即购买')
+  await app.find('.sku').waitFor()
+  await app.tap('.sku footer button')
+  await app.sees('请选择尺寸')
+  await app.tap('24寸')
+  await app.tap('.sku .van-stepper__plus')
+  await app.tap('.sku footer button')
+  const line = { goods_id: 22, sku_price_id: 2202, goods_price: '389.00', goods_num: 2, shopId: 2, shopName: '素日衣橱' }
+  expect(await handedOver(app)).toEqual({ goodsList: [line], from: 'goods', orderType: 'goods', grouponBuyType: 'alone' })
+})
+
+test('opening a team buys at the price of the team', async () => {
+  const app = await openApp('/pages/goods/detail?id=12', { signedIn: true })
+  await app.tap('我要开团')
+  await app.tap('.sku footer button')
+  expect(await handedOver(app)).toMatchObject({ goodsList: [{ goods_id: 12, goods_price: '59.90' }], grouponBuyType: 'groupon' })
+})
+
+test('a flash sale that ends while the page is open can no longer be bought', async () => {
+  const noon = new Date('2026-05-01T12:00:00+08:00')
+  const starttime = noon.getTime() / 1000 + 10
+  const activity = { type: 'seckill', status_code: 'waiting', starttime, endtime: starttime + 60, rules: { limit_buy: 0 } }
+  const sku_price = [{ id: 1, goods_id: 3, price: '1.00', stock: 5 }]
+  const goods = { id: 3, title: '草莓', price: '1.00', stock: 5, sku_price, activity_type: 'seckill', activity }
+  const app = await openApp('/pages/goods/detail?id=3', {
+    signedIn: true,
+    now: noon,
+    replies: { 'goods.detail': { code: 1, data: goods } },
+  })
+  await app.sees('暂未开始')
+  await app.pass(15)
+  await app.tap('立即秒杀')
+  await app.sees('立即购买')
+  await app.pass(60)
+  await app.sees('活动已结束')
+  await app.seesNot('立即购买')
+  await app.seesNot('立即秒杀')
+})
+
+test.for([
+  { from: '', to: '/pages/user/login/login?did=25' },
+  { from: '&subregion_id=5', to: '/pages/user/login/login?did=25&subregion_id=5' },
+])('a visitor signs in before buying, and comes back to the same goods ($to)', async ({ from, to }) => {
+  const app = await openApp(`/pages/goods/detail?id=25${from}`)
+  await app.tap('立即购买')
+  await app.arrives(to)
+})
+
+test('goods that are gone say why, and lead back', async () => {
+  const app = await openApp('/pages/goods/detail?id=999')
+  await app.sees('商品已下架或不存在')
+  await app.tap('返回上一页')
+  await app.arrives('/pages/index/index')
+})

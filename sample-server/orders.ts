@@ -1,7 +1,7 @@
+import type { DeliveryMode } from '../src/records/checkout.ts'
 import type { Fields } from './answer.ts'
 import { activities } from './data/activities.ts'
 import type { Address } from './data/addresses.ts'
-import type { DeliveryMode } from './data/delivery.ts'
 import { activityOf, goodsPicture, inYuan } from './goods-records.ts'
 import { priceOrder, readPurchase, type Purchase } from './pricing.ts'
 import type { User, UserCoupon, World } from './world.ts'

@@ -41,12 +41,13 @@ export const findStore = (id: number): StorePlace | undefined => stores.find(({ 
 
 export const nearestStore = (from: Point): StorePlace => storesAround(from)[0]!
 
-/** Pickup points of a region, whose name or street holds the text. */
+/** Pickup points of a region. People also type the name of a place nearby: then the nearest points answer. */
 export function searchStores(from: Point, text: string, region: string[]): StorePlace[] {
   const near = storesAround(from)
   if (!text && !region.length) return near.slice(0, 25)
   const inRegion = near.filter(({ province, city, name }) => region.every(part => [province, city, name].includes(part)))
-  return inRegion.filter(store => !text || `${store.province}${store.city}${store.name}`.includes(text)).slice(0, 25)
+  const named = inRegion.filter(store => text && `${store.province}${store.city}${store.name}`.includes(text))
+  return (named.length ? named : inRegion).slice(0, 25)
 }
 
 export function distanceText(from: Point, store: StorePlace): string {

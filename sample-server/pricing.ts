@@ -1,6 +1,7 @@
+import type { DeliveryMode } from '../src/records/checkout.ts'
 import type { Fields } from './answer.ts'
 import { coupons } from './data/coupons.ts'
-import { deliveryModesOf, deliveryRules, type DeliveryMode } from './data/delivery.ts'
+import { deliveryModesOf, deliveryRules } from './data/delivery.ts'
 import { discounts } from './data/discounts.ts'
 import type { Goods } from './data/goods.ts'
 import { pointsPrices } from './data/points-goods.ts'

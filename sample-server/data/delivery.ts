@@ -1,6 +1,5 @@
+import type { DeliveryMode } from '../../src/records/checkout.ts'
 import type { Goods } from './goods.ts'
-
-export type DeliveryMode = 'express' | 'selfetch' | 'store' | 'autosend'
 
 /** What each company takes for sending, and from which amount it sends for free. Both in yuan. */
 export const deliveryRules: Record<number, { fee: string; freeFrom: string }> = {

@@ -27,13 +27,3 @@ export interface CartGoods {
   sku_price_id: ServerNumber
   goods_price?: ServerNumber
 }
-
-/** A line on its way to the checkout, from the cart or bought at once. */
-export interface CheckoutLine {
-  goods_id: ServerNumber
-  sku_price_id: ServerNumber
-  goods_price: ServerNumber
-  goods_num: ServerNumber
-  shopId?: ServerNumber
-  shopName?: string
-}

@@ -57,6 +57,8 @@ export interface StorageRecords {
   cartNum: number
   /** Goods in the cart of the nearby shops. */
   cartCount: ServerNumber
+  /** The group of a checkout whose pickup point is being chosen. */
+  click_type: 'all' | 'selfetch'
 
   // Shared links
   /** The link that brought the user here, until it is reported. */

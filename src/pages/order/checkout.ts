@@ -1,0 +1,77 @@
+import { $sub } from '@/kavero/utils/decimal'
+import type {
+  CheckoutCoupon,
+  CheckoutLine,
+  DeliveryGroup,
+  DeliveryGroups,
+  DeliveryMode,
+  GoodsDelivery,
+  OrderPricing,
+  PricedGoods,
+} from '@/records/checkout'
+import type { GoodsInfo } from '@/records/goods'
+import type { ServerNumber } from '@/records/reply'
+
+/** What a checkout decides for each goods of a group. */
+export type DeliveryRule = (group: DeliveryGroup, goods: PricedGoods) => GoodsDelivery
+
+export const groupsOf = (groups: DeliveryGroups) => Object.entries(groups) as [DeliveryGroup, DeliveryGroups[DeliveryGroup] & {}][]
+
+/** Gives all priced goods, and the lines that they came from, their way to the buyer. Lines are known by their goods alone. */
+export function assignDelivery(groups: DeliveryGroups, lines: CheckoutLine[], ruleFor: DeliveryRule) {
+  const changes = new Map<string, Partial<CheckoutLine>>()
+  const assigned = groupsOf(groups).map(([name, entries]) => [
+    name,
+    entries.map(entry => ({
+      ...entry,
+      goods: entry.goods.map(goods => {
+        const delivery = ruleFor(name, goods)
+        changes.set(String(goods.goods_id), { ...delivery, goods_price: entry.pay_price })
+        return { ...goods, ...delivery }
+      }),
+    })),
+  ])
+  return {
+    groups: Object.fromEntries(assigned) as DeliveryGroups,
+    lines: lines.map(line => ({ ...line, ...changes.get(String(line.goods_id)) })),
+  }
+}
+
+/** The cart's rule: the person decides for the whole group that can travel or be fetched. */
+export const cartDelivery =
+  ({ isPickup, store_id, store_id2 }: { isPickup: boolean; store_id: ServerNumber; store_id2: ServerNumber }): DeliveryRule =>
+  group => {
+    if (group === 'selfetch') return { dispatch_type: 'selfetch', store_id: store_id2 }
+    if (group === 'all') return isPickup ? { dispatch_type: 'selfetch', store_id } : { dispatch_type: 'express' }
+    // A change of address can take the pickup away from goods that had it.
+    return { dispatch_type: undefined, store_id: undefined }
+  }
+
+/** One part for each seller, with the same remark. */
+export const splitGoods = (groups: DeliveryGroups, remark: string) =>
+  groupsOf(groups).flatMap(([, entries]) => entries.map(({ store_id, goods }) => ({ store_id, remark, goods_list: goods })))
+
+/** The goods that stands for the whole order where only one can: the first of the last group. */
+export const leadingGoods = (groups: DeliveryGroups): GoodsInfo | undefined =>
+  groupsOf(groups).findLast(([, entries]) => entries.length)?.[1][0]?.goods[0]?.detail
+
+/** The ways that a goods can take. Servers that don't name them tell by the group. */
+export function offeredModes(group: DeliveryGroup, { detail }: PricedGoods): DeliveryMode[] {
+  const named = detail.dispatch_type?.split(',').filter(Boolean) as DeliveryMode[] | undefined
+  if (named?.length) return named
+  return { all: ['express', 'selfetch'], selfetch: ['selfetch'], express: ['express'] }[group] as DeliveryMode[]
+}
+
+const withoutCoupons = ['groupon', 'seckill', 'groupon_shequ']
+
+export function hasCoupons(coupons: CheckoutCoupon[], { activity_type }: OrderPricing, orderType?: string): boolean {
+  if (!coupons.length) return false
+  if (!activity_type?.length) return true
+  return orderType !== 'score' && !withoutCoupons.some(type => activity_type.includes(type))
+}
+
+/** What sending costs in the end. */
+export function deliveryFee({ dispatch_amount = 0, dispatch_discount_money = 0 }: OrderPricing): string {
+  const fee = $sub(dispatch_amount, dispatch_discount_money)
+  return Number(fee) ? fee : '0.00'
+}

@@ -1,0 +1,28 @@
+import type { ServerNumber } from './reply'
+
+/** A pickup point, or the store that delivers an order. */
+export interface StoreInfo {
+  id: ServerNumber
+  name: string
+  images?: string
+  /** The picture in lists. */
+  image_first?: string
+  province_name?: string
+  city_name?: string
+  area_name?: string
+  address?: string
+  latitude?: ServerNumber
+  longitude?: ServerNumber
+  phone?: string
+  openhours?: string
+  /** How far it is, as text. */
+  distance_text?: ServerNumber
+}
+
+/** Who fetches an order. The server keeps one for each user. */
+export interface PickupPerson {
+  id: ServerNumber
+  consignee: string
+  phone: string
+  is_default: ServerNumber
+}

@@ -21,6 +21,7 @@ declare module 'vue' {
     PendingPage: typeof import('./src/components/pending-page/pending-page.vue')['default']
     PictureUploader: typeof import('./src/components/picture-uploader/picture-uploader.vue')['default']
     QuantityBox: typeof import('./src/components/quantity-box/quantity-box.vue')['default']
+    SelectAddress: typeof import('./src/components/select-address/select-address.vue')['default']
     ServerHtml: typeof import('./src/components/server-html/server-html.vue')['default']
     SmsCodeButton: typeof import('./src/components/sms-code-button/sms-code-button.vue')['default']
     StartAdvert: typeof import('./src/components/start-advert/start-advert.vue')['default']

@@ -3,6 +3,7 @@ import type { Fields } from './answer.ts'
 import { activities } from './data/activities.ts'
 import type { Address } from './data/addresses.ts'
 import { activityOf, goodsPicture, inYuan } from './goods-records.ts'
+import { downtown, findStore, nearestStore, storeRecord } from './pickup-stores.ts'
 import { priceOrder, readPurchase, type Purchase } from './pricing.ts'
 import type { User, UserCoupon, World } from './world.ts'
 
@@ -249,6 +250,21 @@ function lineRecord(order: Order, line: OrderLine, now: number) {
     consignee: isFetched ? (order.person?.consignee ?? '') : '',
     phone: isFetched ? line.phone || (order.person?.phone ?? '') : '',
     btns: lineButtons[stage] ?? [],
+  }
+}
+
+/** One goods of an order with the way it takes: what its delivery page and its comment form show. */
+export function itemDetail(order: Order, line: OrderLine, now: number) {
+  const record = lineRecord(order, line, now)
+  const { city_name = '', area_name = '', address = '' } = order.address ?? {}
+  const isFetched = record.status_code === 'nocomment' || record.status_code === 'done'
+  const code = { code: line.pickupCode, status_code: isFetched ? 'used' : 'nouse', status_name: isFetched ? '已使用' : '未使用' }
+  return {
+    ...record,
+    verify: line.pickupCode && order.paidAt ? [code] : [],
+    store: storeRecord(findStore(line.storeId) ?? nearestStore(downtown)),
+    ext_arr: { autosend_type: 'text', autosend_content: '', dispatch_date: line.date },
+    order: { city_name, area_name, address },
   }
 }
 

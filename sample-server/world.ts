@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Chats } from './chats.ts'
 import { addresses, type Address } from './data/addresses.ts'
+import { seedComments } from './data/comments.ts'
 import { seedGoods, type Goods } from './data/goods.ts'
 import type { rechargeTiers } from './data/recharges.ts'
 import { newcomer, users, type UserSeed } from './data/users.ts'
@@ -44,6 +45,7 @@ export interface Recharge {
 export class World {
   readonly users: User[] = structuredClone(users)
   readonly goods: Goods[] = seedGoods()
+  readonly comments = seedComments(this.goods)
   cart: CartEntry[] = [{ id: 51, userId: 7, goodsId: 25, specId: 9, count: 1 }]
   addresses: Address[] = structuredClone(addresses)
   readonly userCoupons: UserCoupon[] = [

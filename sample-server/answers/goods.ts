@@ -1,9 +1,9 @@
 import { ok, pageOf, refuse, signedIn, type Answers, type Fields } from '../answer.ts'
 import { activities, type ActivityType } from '../data/activities.ts'
 import { allGoods } from '../data/categories.ts'
-import { comments } from '../data/comments.ts'
 import type { Goods } from '../data/goods.ts'
 import { pointsPrices } from '../data/points-goods.ts'
+import { zones } from '../data/zones.ts'
 import { activityOf, activityRecord, avatarOf, goodsRecord, goodsRow, inCents, specsOf } from '../goods-records.ts'
 import { waitingTeams } from '../teams.ts'
 import type { World } from '../world.ts'
@@ -15,6 +15,8 @@ const orders: Record<string, (one: Goods, other: Goods) => number> = {
   price_asc: (one, other) => priceInCents(one) - priceInCents(other),
   price_desc: (one, other) => priceInCents(other) - priceInCents(one),
   new: (one, other) => other.id - one.id,
+  // The order that the shop has set up itself.
+  custom: (one, other) => one.id - other.id,
 }
 
 /** The recommended order takes one goods of each category in turn. */
@@ -39,11 +41,13 @@ function matchesWords(goods: Goods, words: string[]): boolean {
 
 function findGoods(world: World, fields: Fields): Goods[] {
   const category = fields.number('category_id')
+  const zone = zones.find(({ id }) => id === fields.number('subregion_id'))
   const ids = fields.ids('goods_ids')
   const words = fields.text('keywords').toLowerCase().split(/\s+/)
   const found = world.goods.filter(
     goods =>
       (!category || category === allGoods || isBelow(goods.categoryId, String(category))) &&
+      (!zone || zone.has(goods)) &&
       (!ids.length || ids.includes(goods.id)) &&
       matchesWords(goods, words),
   )
@@ -59,7 +63,7 @@ const announced = (world: World, type: ActivityType) =>
     .filter(goods => activityOf(goods)?.type === type && activityOf(goods)?.announced)
     .map(goods => goodsRow(goods, world))
 
-const commentsOf = (goodsId: number) => comments.filter(comment => comment.goodsId === goodsId)
+const commentsOf = (world: World, fields: Fields) => world.comments.filter(({ goodsId }) => goodsId === fields.number('goods_id'))
 
 const commentTypes = [
   { code: 'all', name: '全部', matches: () => true },
@@ -72,6 +76,11 @@ export const goodsAnswers: Answers = {
   'goods.lists': ({ fields, world }) => {
     const page = pageOf(findGoods(world, fields), fields)
     return ok({ ...page, data: page.data.map(goods => goodsRow(goods, world)) })
+  },
+
+  'goods.specialarea': ({ fields }) => {
+    const zone = zones.find(({ name }) => name === fields.text('name'))
+    return zone ? ok({ id: zone.id }) : refuse('专区暂未开放')
   },
 
   'goods.detail': ({ fields, world, user }) => {
@@ -118,13 +127,13 @@ export const goodsAnswers: Answers = {
   'goods.homeGrouponList': ({ world }) => ok(announced(world, 'groupon')),
   'goods.homeGrouponSheQuList': ({ world }) => ok(announced(world, 'groupon_shequ')),
 
-  'goods.commentList': ({ fields }) => {
+  'goods.commentList': ({ fields, world }) => {
     const type = commentTypes.find(({ code }) => code === fields.text('type')) ?? commentTypes[0]!
-    const rows = commentsOf(fields.number('goods_id')).filter(({ level }) => type.matches(level))
+    const rows = commentsOf(world, fields).filter(({ level }) => type.matches(level))
     return ok(pageOf(rows, fields))
   },
-  'goods.commentType': ({ fields }) => {
-    const all = commentsOf(fields.number('goods_id'))
+  'goods.commentType': ({ fields, world }) => {
+    const all = commentsOf(world, fields)
     return ok(
       commentTypes.map(({ code, name, matches }) => ({ code, name, num: all.filter(({ level }) => matches(level)).length })),
     )

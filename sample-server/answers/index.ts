@@ -9,6 +9,7 @@ import { couponAnswers } from './coupons.ts'
 import { feedbackAnswers } from './feedback.ts'
 import { goodsAnswers } from './goods.ts'
 import { noticeAnswers } from './notices.ts'
+import { orderAnswers } from './orders.ts'
 import { profileAnswers } from './profile.ts'
 import { uploadAnswers } from './uploads.ts'
 import { rechargeAnswers } from './recharge.ts'
@@ -28,6 +29,7 @@ export const answers: Answers = {
   ...goodsAnswers,
   ...cartAnswers,
   ...checkoutAnswers,
+  ...orderAnswers,
   ...couponAnswers,
   ...addressAnswers,
   ...uploadAnswers,

@@ -48,10 +48,17 @@ export function usePagedList<Row>(
     return lastArrived < lastPage ? 'loadmore' : 'nomore'
   }
 
-  /** Begins anew with other rows: another search, tab or order. */
-  function restart(): Promise<void> {
+  /** Takes the rows away, and with them what is still on its way. The list then waits for `restart`. */
+  function clear(): void {
+    latestRequest++
     rows.value = []
     lastArrived = 0
+    state.value = 'loading'
+  }
+
+  /** Begins anew with other rows: another search, tab or order. */
+  function restart(): Promise<void> {
+    clear()
     return fetchPage(1)
   }
 
@@ -78,5 +85,5 @@ export function usePagedList<Row>(
   }
 
   const isEmpty = computed(() => state.value === 'empty')
-  return reactive({ rows, state, isEmpty, restart, refresh, next })
+  return reactive({ rows, state, isEmpty, clear, restart, refresh, next })
 }

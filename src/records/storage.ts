@@ -60,6 +60,9 @@ export interface StorageRecords {
   /** The group of a checkout whose pickup point is being chosen. */
   click_type: 'all' | 'selfetch'
 
+  /** What was searched for, the latest first. */
+  searchHistory: string[]
+
   // Shared links
   /** The link that brought the user here, until it is reported. */
   spm: string

@@ -8,6 +8,7 @@ declare module 'vue' {
     CartControl: typeof import('./src/components/cart-control/cart-control.vue')['default']
     FormField: typeof import('./src/components/form-field/form-field.vue')['default']
     InviteCodePopup: typeof import('./src/components/invite-code-popup/invite-code-popup.vue')['default']
+    KaveroCanvas: typeof import('./src/components/kavero-canvas/kavero-canvas.vue')['default']
     KaveroEmpty: typeof import('./src/components/kavero-empty/kavero-empty.vue')['default']
     KaveroGoodsCard: typeof import('./src/components/kavero-goods-card/kavero-goods-card.vue')['default']
     KaveroImage: typeof import('./src/components/kavero-image/kavero-image.vue')['default']

@@ -72,7 +72,7 @@ export interface Order {
 const sentAt = (order: Order, { mode }: OrderLine): number =>
   order.paidAt! + (mode === 'express' || mode === 'store' ? timeToSend : 0)
 
-function lineStage(order: Order, line: OrderLine, now: number): OrderStage {
+export function lineStage(order: Order, line: OrderLine, now: number): OrderStage {
   if (order.closed) return 'closed'
   if (!order.paidAt) return 'nopay'
   if (line.commentedAt) return 'done'
@@ -232,7 +232,7 @@ const lineButtons: Partial<Record<OrderStage, string[]>> = {
 
 const lineStates: Partial<Record<OrderStage, string>> = { nosend: '待发货', noget: '待收货', nocomment: '待评价', done: '已完成' }
 
-function lineRecord(order: Order, line: OrderLine, now: number) {
+export function lineRecord(order: Order, line: OrderLine, now: number) {
   const stage = lineStage(order, line, now)
   const isFetched = line.mode === 'selfetch'
   return {

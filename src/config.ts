@@ -23,6 +23,8 @@ export const CHAT_HOST = settings.VITE_CHAT_HOST || new URL(BASE_URL).hostname
 /** Where the web services of AMap and of Tencent's location service answer, or a proxy in front of them. */
 export const MAP_URL = address('VITE_MAP_URL', appOrigin())
 export const MAP_URL_QQ = address('VITE_MAP_URL_QQ', appOrigin())
+/** Where a tap on a route leads: opens the map app, or its web page on phones without it. */
+export const MAP_APP_URL = address('VITE_MAP_APP_URL', 'https://uri.amap.com')
 export const MAP_KEY = settings.VITE_MAP_KEY ?? ''
 export const MAP_KEY_QQ = settings.VITE_MAP_KEY_QQ ?? ''
 

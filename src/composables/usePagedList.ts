@@ -65,6 +65,20 @@ export function usePagedList<Row>(
   /** Loads the same list afresh; the old rows stay in sight until the new ones are here. */
   const refresh = (): Promise<void> => fetchPage(1)
 
+  /** Brings the rows up to date without losing any, for whoever comes back from one of them. */
+  async function renew(): Promise<void> {
+    if (!lastArrived) return
+    const request = ++latestRequest
+    state.value = stateOfRows()
+    const replies = await Promise.all(Array.from({ length: lastArrived }, (_, place) => load(place + 1)))
+    if (request !== latestRequest) return
+    livePage?.stopPullDownRefresh()
+    if (replies.some(({ code }) => code !== 1)) return
+    rows.value = replies.flatMap(({ data }) => data.data)
+    lastPage = Number(replies.at(-1)!.data.last_page)
+    state.value = stateOfRows()
+  }
+
   /** Loads the next page, or once more the one that failed. */
   async function next(): Promise<void> {
     if (state.value === 'loadmore' || state.value === 'failed') await fetchPage(lastArrived + 1)
@@ -85,5 +99,5 @@ export function usePagedList<Row>(
   }
 
   const isEmpty = computed(() => state.value === 'empty')
-  return reactive({ rows, state, isEmpty, clear, restart, refresh, next })
+  return reactive({ rows, state, isEmpty, clear, restart, refresh, renew, next })
 }

@@ -1,5 +1,6 @@
-import { MAP_KEY, MAP_URL } from '@/config'
+import { MAP_APP_URL, MAP_KEY, MAP_URL } from '@/config'
 import type { ChosenPlace, GeoPosition, Position } from '@/records/place'
+import { openAddress } from '@/runtime/device'
 import { choosePlace as pickPlace } from '@/runtime/place-picker'
 import { $tools } from './tools'
 
@@ -24,4 +25,10 @@ export function choosePlace(start?: GeoPosition): Promise<ChosenPlace | undefine
     },
     start,
   )
+}
+
+/** Shows a place in the map app, which leads there. */
+export function openPlace(name: string, { longitude, latitude }: Position): void {
+  const query = new URLSearchParams({ position: `${Number(longitude)},${Number(latitude)}`, name, coordinate: 'gaode', callnative: '1' })
+  openAddress(`${MAP_APP_URL}/marker?${query}`)
 }

@@ -1,0 +1,60 @@
+import { OrderPayment, type PayableOrder } from '@/kavero/pay'
+import { $http } from '@/kavero/request'
+import type { OrderExtra } from '@/records/order'
+import type { PayChoices, PayEntry } from '@/records/payment'
+import type { ApiReply, ServerNumber } from '@/records/reply'
+import type { Query } from '@/runtime/address'
+import { decidePayment, type CashierChoice, type Decision } from './confirm-rules'
+import walletMark from './pictures/wallet-mark.svg'
+import walletName from './pictures/wallet-name.svg'
+
+/** What a cashier reads of an order, of whichever kind. */
+export interface CashierOrder extends PayableOrder {
+  total_fee?: ServerNumber
+  ext_arr?: OrderExtra | null
+}
+
+export interface CashierPayment {
+  payType: string
+  /** Empty when the server refused it. */
+  order: CashierOrder
+  /** Empty where none is asked. */
+  paypass: string
+  money_payment: string
+  is_vip: PayChoices['is_vip']
+  pay_coin: string
+  score_pay_coin: string
+}
+
+/** How the entry of a balance introduces itself: with fixed pictures, or with a title beside its icon. */
+export type EntryHead = { pictures: string[]; label: string } | { title(entry: PayEntry): string; icon?(entry: PayEntry): string | undefined }
+
+/** What one cashier has of its own. The frame does the rest. */
+export interface CashierSettings {
+  loadOrder(query: Query): Promise<ApiReply<CashierOrder>>
+  loadChoices(query: Query, coins: { pay_coin: string; score_pay_coin: string }): Promise<ApiReply<PayChoices>>
+  /** Pay types that take from a balance. All others pay the full amount elsewhere. */
+  balanceTypes: Record<string, EntryHead>
+  /** Pay types that forget a coin picked before. */
+  forgetsPayCoin: string[]
+  forgetsScoreCoin: string[]
+  decide(choice: CashierChoice): Decision
+  /** `ended` is called however the attempt ends. */
+  pay(payment: CashierPayment, query: Query, ended: () => void): void
+}
+
+export const storefrontCashier: CashierSettings = {
+  loadOrder: ({ orderId }) => $http('order.detail', { id: orderId }),
+  loadChoices: ({ orderId }, coins) => $http('money.orderPayTypeV5', { id: orderId, ...coins }),
+  balanceTypes: {
+    wallet: { pictures: [walletMark, walletName], label: 'Tovami钱包' },
+    xfpay: { title: () => '余额支付' },
+    jmpay: { title: ({ name }) => name, icon: ({ icon }) => icon },
+  },
+  forgetsPayCoin: ['wallet', 'jmpay', 'wechat', 'alipay'],
+  forgetsScoreCoin: ['xfpay', 'jmpay', 'wechat', 'alipay'],
+  decide: decidePayment,
+  pay({ payType, order, paypass, money_payment, is_vip, pay_coin, score_pay_coin }, _query, ended) {
+    new OrderPayment(payType, order, paypass, money_payment, is_vip, '', '', pay_coin, score_pay_coin, ended)
+  },
+}

@@ -1,0 +1,104 @@
+import type { DeliveryMode } from './checkout'
+import type { ActivityType, LadderStep } from './goods'
+import type { ServerNumber } from './reply'
+import type { StoreInfo } from './store'
+
+/** One goods of an order. */
+export interface OrderItem {
+  id: ServerNumber
+  goods_id: ServerNumber
+  goods_title: string
+  goods_image: string
+  goods_num?: ServerNumber
+  goods_sku_text?: string
+  goods_price?: ServerNumber
+  status_name?: string
+  refund_msg?: string
+  /** Codes of the buttons that the server allows, in their order. */
+  btns?: string[]
+  dispatch_type?: DeliveryMode
+  /** Who fetches it. */
+  consignee?: string
+  phone?: string
+}
+
+export interface OrderExtra {
+  /** Unix seconds until which the order waits for its payment. */
+  expired_time?: ServerNumber
+  groupon_id?: ServerNumber
+  /** "groupon": bought as a member of a team. */
+  buy_type?: string
+}
+
+/** An order of the storefront. Amounts are in yuan, times in Unix seconds. */
+export interface OrderDetail {
+  id: ServerNumber
+  order_sn: string
+  /** Above 0: paid. */
+  status: ServerNumber
+  status_code?: string
+  status_desc?: string
+  btns?: string[]
+  item?: OrderItem[]
+  consignee?: string
+  phone?: string
+  province_name?: string
+  city_name?: string
+  area_name?: string
+  address?: string
+  goods_amount?: ServerNumber
+  dispatch_amount?: ServerNumber
+  discount_fee?: ServerNumber
+  /** Points used. */
+  score_fee?: ServerNumber
+  total_fee?: ServerNumber
+  pay_type?: string
+  createtime?: ServerNumber
+  paytime?: ServerNumber
+  activity_type?: ActivityType
+  collage?: LadderStep[]
+  ext_arr?: OrderExtra | null
+  /** 1: brings the activation of a points package. 2: brings an advertising device. */
+  is_mill_order?: ServerNumber
+}
+
+/** A code that the buyer shows at the pickup point. */
+export interface PickupCode {
+  code: string
+  status_code: string
+  status_name: string
+}
+
+/** One goods of an order with everything about its delivery. */
+export interface ItemDetail extends OrderItem {
+  status_code?: string
+  verify?: PickupCode[]
+  store?: StoreInfo | null
+}
+
+/** A goods in the order list. What the company sends and every parcel is a card of its own, with its own amounts. */
+export interface ListedItem extends OrderItem {
+  status_code?: string
+  order_sn?: string
+  status?: ServerNumber
+  discount_fee?: ServerNumber
+  dispatch_fee?: ServerNumber
+  pay_price?: ServerNumber
+}
+
+/** The goods of an order that reach the buyer the same way. */
+export interface ListedGroup {
+  data: ListedItem[]
+  store_name?: string
+  store_id?: ServerNumber
+  status_name?: string
+  status?: ServerNumber
+  discount_fee?: ServerNumber
+  pay_price?: ServerNumber
+}
+
+export interface ListedOrder {
+  id: ServerNumber
+  ext_arr?: OrderExtra | null
+  item: Partial<Record<'selfetch' | 'company' | 'selfetchsecond' | 'express', ListedGroup>>
+}

@@ -1,0 +1,137 @@
+import type { PosterCode, PosterDescription, PosterImage, PosterItem, PosterRectangle, PosterText } from '@/records/poster'
+
+type Pen = CanvasRenderingContext2D
+
+/** Small posters are drawn larger, so that their codes and texts stay sharp on any screen. */
+const leastWidth = 600
+
+const fonts = "'PingFang SC', 'Noto Sans SC', 'Noto Sans CJK SC', sans-serif"
+const baselines = { top: 'top', middle: 'middle', bottom: 'alphabetic' } as const
+const corrections = { 0: 'medium', 1: 'low', 2: 'high', 3: 'quartile' } as const
+
+async function loadPicture(address: string): Promise<HTMLImageElement> {
+  const picture = new Image()
+  // Without this the finished poster couldn't be read out again.
+  picture.crossOrigin = 'anonymous'
+  picture.src = address
+  await picture.decode()
+  return picture
+}
+
+const leftOf = ({ isBgCenter, dx = 0 }: PosterItem, width: number, posterWidth: number): number =>
+  isBgCenter ? (posterWidth - width) / 2 : dx
+
+async function drawImage(pen: Pen, item: PosterImage, posterWidth: number): Promise<void> {
+  const { dWidth: width, dHeight: height, dy = 0, circleSet, roundRectSet } = item
+  const picture = await loadPicture(item.url).catch(() => undefined)
+  // A poster without somebody's face is still a poster.
+  if (!picture) return
+  const left = leftOf(item, width, posterWidth)
+  const radius = circleSet ? Math.min(width, height) / 2 : (roundRectSet?.r ?? 0)
+  if (radius) {
+    pen.beginPath()
+    pen.roundRect(left, dy, width, height, radius)
+    pen.clip()
+  }
+  pen.drawImage(picture, left, dy, width, height)
+}
+
+function splitLines(pen: Pen, { text, lineFeed }: PosterText): string[] {
+  if (!lineFeed) return [text]
+  const lines = ['']
+  for (const character of text) {
+    if (pen.measureText(lines.at(-1)! + character).width <= lineFeed.maxWidth) lines[lines.length - 1] += character
+    else if (lines.length < lineFeed.lineNum) lines.push(character)
+    else {
+      lines[lines.length - 1] = `${lines.at(-1)!.slice(0, -1)}…`
+      break
+    }
+  }
+  return lines
+}
+
+function drawText(pen: Pen, item: PosterText, posterWidth: number): void {
+  const { size, color = '#000', textAlign, textBaseline = 'top', fontWeight = 'normal', fontFamily, dx = 0, dy = 0, isBgCenter } = item
+  pen.font = `${fontWeight} ${size}px ${fontFamily ? `'${fontFamily}', ` : ''}${fonts}`
+  pen.fillStyle = color
+  pen.textBaseline = baselines[textBaseline]
+  pen.textAlign = 'left'
+  for (const [place, line] of splitLines(pen, item).entries()) {
+    const { width } = pen.measureText(line)
+    const left = isBgCenter ? (posterWidth - width) / 2 : textAlign === 'middle' ? dx - width / 2 : dx
+    const top = dy + place * (item.lineFeed?.lineHeight ?? 0)
+    pen.fillText(line, left, top)
+    if (item.lineThrough) {
+      pen.fillStyle = item.lineThrough.style
+      const middle = { top: 0.5, middle: 0, bottom: -0.35 }[textBaseline]
+      pen.fillRect(left, top + size * middle, width, Math.max(1, size / 14))
+      pen.fillStyle = color
+    }
+  }
+}
+
+async function drawCode(pen: Pen, item: PosterCode, posterWidth: number): Promise<void> {
+  const { encodeQR } = await import('qr')
+  // The white edge belongs to a code: without it no camera finds it on a coloured poster.
+  const modules = encodeQR(item.text, 'raw', { ecc: corrections[item.correctLevel ?? 0], border: 2 })
+  const left = leftOf(item, item.size, posterWidth)
+  const module = item.size / modules.length
+  pen.fillStyle = '#fff'
+  pen.fillRect(left, item.dy ?? 0, item.size, item.size)
+  pen.fillStyle = '#000'
+  pen.beginPath()
+  for (const [row, cells] of modules.entries()) {
+    for (const [column, isDark] of cells.entries()) {
+      // A hair wider, or light shines through between two dark cells.
+      if (isDark) pen.rect(left + column * module, (item.dy ?? 0) + row * module, module * 1.03, module * 1.03)
+    }
+  }
+  pen.fill()
+}
+
+function drawRectangle(pen: Pen, item: PosterRectangle, posterWidth: number): void {
+  pen.fillStyle = item.backgroundColor
+  pen.beginPath()
+  pen.roundRect(leftOf(item, item.width, posterWidth), item.dy ?? 0, item.width, item.height, item.radius)
+  pen.fill()
+}
+
+async function drawItem(pen: Pen, item: PosterItem, posterWidth: number): Promise<void> {
+  switch (item.type) {
+    case 'image':
+      return drawImage(pen, item, posterWidth)
+    case 'text':
+      return drawText(pen, item, posterWidth)
+    case 'qrcode':
+      return drawCode(pen, item, posterWidth)
+    case 'roundFillRect':
+      return drawRectangle(pen, item, posterWidth)
+  }
+}
+
+/** Draws a poster and answers with the picture's address. Fails when its ground can't be had. */
+export async function drawPoster({ backgroundImage, background, drawArray = [] }: PosterDescription): Promise<string> {
+  const ground = backgroundImage ? await loadPicture(backgroundImage) : undefined
+  const width = ground?.naturalWidth ?? background?.width ?? 0
+  const height = ground?.naturalHeight ?? background?.height ?? 0
+  if (!width || !height) throw new Error('a poster needs a ground')
+  const scale = Math.max(1, leastWidth / width)
+
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(width * scale)
+  canvas.height = Math.round(height * scale)
+  const pen = canvas.getContext('2d')!
+  pen.scale(scale, scale)
+  if (ground) pen.drawImage(ground, 0, 0)
+  else {
+    pen.fillStyle = background!.backgroundColor
+    pen.fillRect(0, 0, width, height)
+  }
+  for (const item of drawArray) {
+    pen.save()
+    pen.globalAlpha = item.alpha ?? 1
+    await drawItem(pen, item, width)
+    pen.restore()
+  }
+  return canvas.toDataURL('image/png')
+}

@@ -21,6 +21,9 @@ export interface FileUpload {
 
 const timeLimit = 60_000
 
+/** A video needs its time: on a slow line some 10 KB pass in a second. */
+export const uploadTimeLimit = (file: Blob): number => timeLimit + Math.round(file.size / 10)
+
 function writeForm(data: Record<string, unknown>): string {
   const form = new URLSearchParams()
   for (const [name, value] of Object.entries(data)) {
@@ -53,7 +56,7 @@ export function uploadFile({ url, file, name = 'file', fileName, headers = {}, f
     form.set(name, file, fileName ?? (file instanceof File ? file.name : 'file'))
     const call = new XMLHttpRequest()
     call.open(method, url)
-    call.timeout = timeLimit
+    call.timeout = uploadTimeLimit(file)
     for (const [header, value] of Object.entries(headers)) call.setRequestHeader(header, value)
     call.upload.onprogress = event => onProgress?.(Math.round((event.loaded / event.total) * 100))
     call.onload = () => (call.status < 400 ? resolve(call.responseText) : reject(new Error(`upload refused: ${call.status}`)))

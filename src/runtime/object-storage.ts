@@ -1,3 +1,5 @@
+import { uploadTimeLimit } from './http'
+
 /** Short-lived keys that the server hands out for uploads. */
 export interface StorageCredentials {
   accessKeyId: string
@@ -22,8 +24,6 @@ interface ObjectUpload {
   name: string
 }
 
-const timeLimit = 60_000
-
 /** Stores a file with a signed PUT, as S3-compatible storages understand it. Fails when the storage refuses. */
 export async function storeObject({ bucket, region, credentials, file, folder, name }: ObjectUpload): Promise<StoredObject> {
   const { AwsClient } = await import('aws4fetch')
@@ -39,7 +39,8 @@ export async function storeObject({ bucket, region, credentials, file, folder, n
   const key = folder + name
   const url = `${bucket}/${key.split('/').map(encodeURIComponent).join('/')}`
   const headers = { 'content-type': file.type || 'application/octet-stream' }
-  const answer = await storage.fetch(url, { method: 'PUT', body: file, headers, signal: AbortSignal.timeout(timeLimit) })
+  const signal = AbortSignal.timeout(uploadTimeLimit(file))
+  const answer = await storage.fetch(url, { method: 'PUT', body: file, headers, signal })
   if (!answer.ok) throw new Error(`the object storage refused the file: ${answer.status}`)
   return { key, url }
 }

@@ -18,6 +18,18 @@ const loginPage = '/pages/user/login/login'
 /** The payment poll and the shop's template: their refusals are everyday answers, not news for the user. */
 const quietKeys = new Set<ApiKey>(['wallet.scan_pay_notify', 'common.template'])
 
+/** What the app asks by itself, whatever a page is doing: the page's mask stays. */
+const backgroundKeys = new Set<ApiKey>([
+  'wallet.scan_pay_notify',
+  'wallet.scan_pay_notify2',
+  'company.scan_pay_notify',
+  'common.chat',
+  'common.shareAdd',
+  'imchat.sample',
+  'imchat.Preload',
+  'addons.bind_push_cid',
+])
+
 let keeper: SessionKeeper
 let redirectingToLogin = false
 
@@ -78,7 +90,7 @@ export async function $http<T = unknown>(
 
   const reply = await send<T>(key, fields, token)
 
-  hideLoading()
+  if (loadingText || !backgroundKeys.has(key)) hideLoading()
   if (reply.code === 0 && toast && !quietKeys.has(key)) {
     showToast({ title: reply.msg || '请求出错,稍后重试', duration: 1000, mask: true })
   }

@@ -45,6 +45,18 @@ test.each([
   expect(feedback.loading).toBe('')
 })
 
+test('a payment poll doesn’t uncover the page that is just submitting something', async () => {
+  const late = lateReply()
+  silentPhone({ 'order.createOrderV4': late.reply, 'wallet.scan_pay_notify': { code: 1 } })
+  setStorage('token', 'T1')
+  const order = $http('order.createOrderV4', {}, '提交中...')
+  await $http('wallet.scan_pay_notify')
+  expect(feedback.loading).toBe('提交中...')
+  late.give({ code: 1 })
+  await order
+  expect(feedback.loading).toBe('')
+})
+
 test('replies that are no envelope count as no reply', async () => {
   silentPhone({ 'goods.detail': '<html>Bad gateway</html>' })
   expect((await $http('goods.detail')).code).toBe(-1)

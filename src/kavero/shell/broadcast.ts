@@ -45,12 +45,13 @@ function readInteger(digits: string): string {
 
 /** An amount in capital numerals, as it is read aloud: 12.50 is 壹拾贰点伍. */
 export function transitText(amount: ServerNumber): string {
-  // Numbers can carry the noise of binary fractions behind their 15th digit.
-  const text = typeof amount === 'number' ? String(Number(amount.toPrecision(15))) : amount.trim()
+  // Numbers can carry the noise of binary fractions behind their 15th digit, and small ones an exponent.
+  const plain = { maximumSignificantDigits: 15, useGrouping: false }
+  const text = typeof amount === 'number' ? amount.toLocaleString('en', plain) : amount.trim()
   const [integer = '', decimals = ''] = text.split('.')
   const whole = readInteger(integer.replace(/^0+/, '')) || '零'
-  if (!decimals || decimals.startsWith('00')) return whole
-  const spoken = decimals[1] === '0' ? decimals[0]! : decimals
+  if (!decimals || /^00+$/.test(decimals)) return whole
+  const spoken = decimals.replace(/^(\d)0+$/, '$1')
   return `${whole}点${[...spoken].map(digit => numerals[Number(digit)]).join('')}`
 }
 

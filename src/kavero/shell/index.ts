@@ -19,7 +19,7 @@ async function bindPush(): Promise<void> {
   const cid = devicePlatform() === 'android' ? await pushClientId() : undefined
   if (!cid) return
   setStorage('cid', cid)
-  if (getStorage('token')) void $http('addons.bind_push_cid', { cid })
+  if (getStorage('token')) void $http('addons.bind_push_cid', { cid }, '', false)
 }
 
 /** What belongs to the start of a visit, and not to a reload in its middle. */

@@ -89,3 +89,18 @@ test('an empty answer is no failure', async () => {
   await asked[0]!.answer(arrived([], 1))
   expect([list.state, list.isEmpty]).toEqual(['empty', true])
 })
+
+test('whoever comes back from a row finds all pages up to date', async () => {
+  const list = openList()
+  void list.renew()
+  expect(asked).toHaveLength(0)
+  void list.restart()
+  await asked[0]!.answer(arrived(['a', 'b'], 2))
+  void list.next()
+  await asked[1]!.answer(arrived(['c'], 2))
+  void list.renew()
+  await asked[3]!.answer(arrived([], 1))
+  expect(list.rows).toEqual(['a', 'b', 'c'])
+  await asked[2]!.answer(arrived(['a', 'c'], 1))
+  expect([list.rows, list.state]).toEqual([['a', 'c'], 'nomore'])
+})

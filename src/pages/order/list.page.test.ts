@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../tests/app'
+import { otherPhone } from '../../../tests/orders'
+
+test('each tab shows its orders, and an order follows what is done with it', async () => {
+  const phone = await otherPhone()
+  const [paid, unpaid] = [await phone.order(), await phone.order()]
+  await phone.pay(paid)
+  const app = await openApp('/pages/order/list?type=nosend', { signedIn: true, world: phone.world })
+  await app.sees(paid.order_sn)
+  await app.seesNot(unpaid.order_sn)
+  await app.tap('待付款')
+  await app.sees(unpaid.order_sn)
+  await app.seesNot(paid.order_sn)
+
+  await app.tap('立即支付')
+  await app.arrives(`/pages/order/payment/method?orderId=${unpaid.id}`)
+  await phone.pay(unpaid)
+  await app.back()
+  await app.sees('暂无该订单记录')
+  await app.tap('全部')
+  // Also the card around the goods opens the order by the id that its page reads.
+  await app.tap(unpaid.order_sn)
+  await app.arrives(`/pages/order/detail?id=${unpaid.itemId}`)
+  await app.sees(unpaid.order_sn)
+})
+
+test('a closed order goes only after a question', async () => {
+  const phone = await otherPhone()
+  const order = await phone.order()
+  await phone.call('order.cancel', { id: order.id })
+  const app = await openApp('/pages/order/list', { signedIn: true, world: phone.world })
+  await app.tap('删除')
+  await app.tap('取消')
+  expect(app.sent('order.deleteOrder')).toEqual([])
+  await app.tap('删除')
+  await app.sees('确定要删除这个订单么？')
+  await app.tap('删除')
+  await app.sees('暂无该订单记录')
+})

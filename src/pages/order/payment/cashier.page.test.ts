@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest'
+import { heldReply, openApp, type App, type AppOptions } from '../../../../tests/app'
+import { otherPhone } from '../../../../tests/orders'
+
+async function openCashier(options: AppOptions = {}) {
+  const phone = await otherPhone()
+  const order = await phone.order()
+  const app = await openApp(`/pages/order/payment/method?orderId=${order.id}`, { signedIn: true, world: phone.world, ...options })
+  return { app, order }
+}
+
+async function payFromWallet(app: App, password: string): Promise<void> {
+  await app.tap('Tovami钱包')
+  await app.tap('确认支付')
+  await app.tap('继续支付')
+  for (const digit of password) await app.tap(digit)
+}
+
+async function payWith(app: App, provider: string, answer: string): Promise<void> {
+  await app.tap('确认支付')
+  await app.sees(`手机上此时会打开${provider}`)
+  await app.tap(answer)
+}
+
+test('a wrong password keeps the buyer on the cashier, the right one pays', async () => {
+  const { app, order } = await openCashier()
+  await app.sees('余额：100.00')
+  await payFromWallet(app, '111111')
+  await app.sees('交易密码错误')
+  await payFromWallet(app, '246810')
+  await app.arrives('/pages/order/payment/result')
+  await app.sees('支付成功 ￥10.00')
+  expect(app.sent('money.prepay_v5').map(({ paypass }) => paypass)).toEqual(['111111', '246810'])
+  await app.tap('查看订单')
+  await app.arrives(`/pages/order/detail?id=${order.itemId}`)
+  await app.sees('支付方式：余额支付')
+})
+
+test('an outside provider: cancelled stays, failed offers to pay again, paid is paid', async () => {
+  const { app } = await openCashier()
+  await app.tap('展开全额支付方式')
+  await app.tap('微信支付')
+  await payWith(app, '微信', '取消')
+  await payWith(app, '微信', '模拟失败')
+  await app.sees('支付失败')
+  await app.tap('重新支付')
+  await app.sees('手机上此时会打开微信')
+  await app.tap('确认支付')
+  await app.sees('支付成功')
+})
+
+test('however often the button is tapped, one payment starts', async () => {
+  const held = heldReply()
+  const { app } = await openCashier({ replies: { 'money.prepay_v5': held } })
+  await app.tap('展开全额支付方式')
+  await app.tap('支付宝')
+  const button = app.page.getByRole('button', { name: '确认支付' })
+  await button.evaluate(element => [1, 2, 3].forEach(() => (element as HTMLElement).click()))
+  await app.sees('支付中...')
+  held.release()
+  await app.sees('手机上此时会打开支付宝')
+  expect(app.sent('money.prepay_v5')).toHaveLength(1)
+})
+
+test('whoever has no trading password yet is led to where it is set', async () => {
+  const { app } = await openCashier({ storage: { userInfo: { id: 7, username: 'zhangsan1', paypass_status: 0 } } })
+  // The app asks for the user's record when it starts, and would learn better.
+  await app.reply('user.info', { code: 0 })
+  await app.tap('Tovami钱包')
+  await app.tap('确认支付')
+  await app.tap('继续支付')
+  await app.sees('请先设置交易密码')
+  await app.arrives('/pages/user/info')
+})
+
+const coins = ['A', 'B', 'C'].map(shortname => ({ shortname, coin_name: `${shortname}币`, balance: '9' }))
+const priced = (pay_amount: string) => ({
+  code: 1,
+  data: { pay_type: [{ type: 'wallet', name: '余额', shortname: 'A', info: [{ name: 'A币', shortname: 'A', balance: '9', pay_amount, pay_coin: coins }] }] },
+})
+
+test('the coin picked last sets the price, also when an earlier answer comes late', async () => {
+  const { app } = await openCashier({ replies: { 'money.orderPayTypeV5': priced('1') } })
+  await app.sees('将扣除：1')
+  const late = heldReply(priced('2'))
+  await app.reply('money.orderPayTypeV5', late)
+  await app.tap('A币')
+  await app.tap('B币')
+  await app.sends('money.orderPayTypeV5', 2)
+  await app.reply('money.orderPayTypeV5', priced('3'))
+  await app.tap('B币')
+  await app.tap('C币')
+  await app.sees('将扣除：3')
+  late.release()
+  await app.page.waitForTimeout(100)
+  await app.sees('C币 余额：9 抵扣3')
+  expect(app.sent('money.orderPayTypeV5').at(-1)).toMatchObject({ pay_coin: 'A', score_pay_coin: 'C' })
+})

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest'
+import type { DeductionRow, PayEntry } from '@/records/payment'
+import { decidePayment, type CashierChoice } from './confirm-rules'
+
+const coin = (shortname: string, balance: string, pay_amount: string, more: Partial<DeductionRow> = {}): DeductionRow => ({
+  name: `${shortname}积分`,
+  shortname,
+  balance,
+  pay_amount,
+  ...more,
+})
+const wallet = (info: DeductionRow[], more: Partial<PayEntry> = {}): PayEntry => ({ type: 'wallet', name: '余额', info, ...more })
+
+function decide(payType: string, pay_type: PayEntry[], more: Partial<CashierChoice> & { is_vip?: number } = {}) {
+  const { is_vip, ...choice } = more
+  const decision = decidePayment({ payType, choices: { pay_type, is_vip }, chosenCoins: {}, pay_coin: '', money_payment: 'alipay_2', ...choice })
+  return decision.step === 'refuse' ? decision.notice : `${decision.step} ${decision.money_payment}`
+}
+
+const short = coin('VQC', '0.1', '0.30')
+const shortVT = coin('VT', '0', '1')
+const covered = coin('VQC', '0.30', '0.3')
+const password = 'password alipay_2'
+
+test.each([
+  ['nothing chosen', decide('', []), '请选择支付方式'],
+  ['an outside provider', decide('wechat', []), 'pay '],
+  ['a provider for the rest', decide('wechat_2', []), 'pay wechat_2'],
+  ['no wallet on the list', decide('wallet', []), password],
+  ['points never test a balance', decide('xfpay', [wallet([short, short])]), password],
+  ['VIP: the first short coin', decide('wallet', [wallet([covered, short, shortVT])], { is_vip: 1 }), 'VQC积分余额不足'],
+  ['VIP: all covered to the cent', decide('wallet', [wallet([covered, covered])], { is_vip: 1 }), password],
+  ['two rows: every short coin is named, VT too', decide('wallet', [wallet([short, shortVT])]), 'VQC积分的余额不足，请充值\nVT积分的余额不足，请充值'],
+  ['two rows, one of them short', decide('wallet', [wallet([covered, shortVT])]), 'VT积分的余额不足，请充值'],
+  ['one row of VT', decide('wallet', [wallet([shortVT], { amount: '1', pay_type: 'VT余额' })]), 'VT余额不足，请充值'],
+  ['one row of VT without a label', decide('wallet', [wallet([shortVT], { amount: '1' })]), 'VT积分不足，请充值'],
+  ['one row of VT, another coin picked', decide('wallet', [wallet([shortVT], { amount: '1' })], { pay_coin: 'VQC' }), password],
+  ['one row of another coin', decide('wallet', [wallet([short], { amount: '1' })]), password],
+])('what a buyer hears on "确认支付": %s', (_name, heard, expected) => expect(heard).toBe(expected))
+
+test('a picked coin counts for its own row of its own entry only', () => {
+  const rich = { shortname: 'TT', coin_name: '通证', balance: '99' }
+  const rows = [coin('VQC', '0', '5', { pay_coin: [rich, { shortname: 'VQC', balance: '0' }] }), covered]
+  const entries = [wallet([], { type: 'jmpay' }), wallet(rows)]
+  expect(decide('wallet', entries, { chosenCoins: { '1/0': 'TT' } })).toBe(password)
+  expect(decide('wallet', entries, { chosenCoins: { '0/0': 'TT', '1/1': 'TT', '1': 'TT' } })).toBe('VQC积分的余额不足，请充值')
+})
+
+test('the balance names the coin it is paid with; of several such entries the last one counts', () => {
+  const entry = (pay_coin: string, pay_list: PayEntry['pay_list']) => wallet([], { pay_coin, pay_list })
+  expect(decide('wallet', [entry('VQC', []), entry('VT', []), entry('TT', [{ type2: 'wechat_2', name: '微信' }])])).toBe('password VT')
+})

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+import type { ApiKey } from '@/kavero/request/catalogue'
+import { heldReply, openApp } from '../../../../tests/app'
+import { otherPhone } from '../../../../tests/orders'
+
+const now = '2026-03-02T10:00:00+08:00'
+
+test('an answer that comes after the page has given up still counts', async () => {
+  const late = heldReply({ code: 1, data: { id: 7, order_sn: 'S7', status: 1 } })
+  const app = await openApp('/pages/order/payment/result?payState=paying&ids=71', { signedIn: true, replies: { 'order.detail_v2': late }, now })
+  await app.page.clock.pauseAt(new Date(Date.parse(now) + 60_000))
+  await app.sees('查询中...')
+  await app.page.clock.runFor(4100)
+  await app.sees('支付失败')
+  expect(app.sent('order.detail_v2')).toHaveLength(4)
+  late.release()
+  await app.sees('支付成功')
+})
+
+test('whoever has paid in the meantime doesn’t pay twice, and the page goes on asking after a look elsewhere', async () => {
+  const phone = await otherPhone()
+  const order = await phone.order()
+  const query = `orderId=${order.id}&ids=${order.itemId}&type=alipay`
+  const app = await openApp(`/pages/order/payment/result?payState=paying&${query}`, { signedIn: true, world: phone.world, now })
+  // From here on only the test lets time go by.
+  await app.page.clock.pauseAt(new Date(Date.parse(now) + 60_000))
+  await app.sees('查询中...')
+  await app.page.clock.runFor(1700)
+  expect(app.sent('order.detail_v2')).toHaveLength(2)
+  // Whoever leaves for a moment finds the page still asking.
+  await app.tap('查看订单')
+  await app.arrives('/pages/order/detail')
+  await app.sees('等待买家付款')
+  const asked = app.sent('order.detail_v2').length
+  await app.page.clock.runFor(5000)
+  expect(app.sent('order.detail_v2')).toHaveLength(asked)
+  await app.back()
+  await app.sees('查询中...')
+  await app.page.clock.runFor(3000)
+  await app.sees('支付失败')
+  expect(app.sent('order.detail_v2')).toHaveLength(asked + 2)
+  await phone.pay(order)
+  await app.tap('重新支付')
+  await app.sees('支付成功')
+  expect(app.sent('money.prepay_v5')).toEqual([])
+})
+
+const unpaid = { code: 1, data: { id: 3, order_sn: 'S3', status: 0, store_id: 5 } }
+const result = (page: string, query: string) => `/pages/order/payment/${page}?payState=fail&${query}`
+
+test.each<[string, ApiKey, string, string, object, string]>([
+  ['a nearby shop', 'shops.detail', 'result_new', 'orderId=S3&source=', { id: 'S3' }, '/pages/order/payment/pay?orderId=S3&source='],
+  ['a takeaway shop', 'take.order_detail', 'result_one', 'orderId=3&source=', { order_id: '3' }, '/pages/order/payment/payone?orderId=S3&id=3&shop_id=5&source='],
+])('an order of %s is asked for and paid as its own kind', async (_name, key, page, query, fields, cashier) => {
+  const app = await openApp(result(page, `${query}&type=wechat`), { signedIn: true, replies: { [key]: unpaid } })
+  await app.tap('重新支付')
+  await app.sends(page === 'result_new' ? 'shops.prepay_v4' : 'take.prepay_v2')
+  expect(app.sent(key).at(-1)).toEqual(fields)
+  expect(app.sent('order.detail_v2')).toEqual([])
+  // A password can only be typed at the cashier.
+  await app.open(result(page, `${query}&type=wallet`))
+  await app.tap('重新支付')
+  await app.arrives(cashier)
+})
+
+test('a bought place in a team leads to the team', async () => {
+  const order = (groupon_id: number) => ({
+    code: 1,
+    data: { id: 7, order_sn: 'S7', status: 1, total_fee: '59.90', activity_type: 'groupon', ext_arr: { buy_type: 'groupon', groupon_id } },
+  })
+  const app = await openApp('/pages/order/payment/result?payState=success&orderId=7&ids=71', { signedIn: true, replies: { 'order.detail_v3': order(0) } })
+  await app.sees('我的拼团')
+  await app.reply('order.detail_v3', order(12))
+  await app.open('/pages/order/payment/result?payState=success&orderId=7&ids=72')
+  await app.tap('拼团详情')
+  await app.arrives('/pages/activity/groupon/detail?id=12')
+})

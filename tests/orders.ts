@@ -1,0 +1,28 @@
+import { randomUUID } from 'node:crypto'
+import { inject } from 'vitest'
+import { catalogue, type ApiKey } from '@/kavero/request/catalogue'
+import type { ApiReply } from '@/records/reply'
+import type { OrderDetail } from '@/records/order'
+
+const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1 }
+
+/** zhangsan1 on another phone: what happened before the test begins, or happens beside it. */
+export async function otherPhone(world: string = randomUUID()) {
+  const post = async <T>(path: string, fields: object, token = ''): Promise<ApiReply<T>> => {
+    const headers = { cookie: `world=${world}`, 'content-type': 'application/json', token }
+    const reply = await fetch(inject('origin') + path, { method: 'POST', headers, body: JSON.stringify(fields) })
+    return (await reply.json()) as ApiReply<T>
+  }
+  const { data } = await post<{ token: string }>('/sample/session', { username: 'zhangsan1' })
+  const call = <T>(key: ApiKey, fields: object) => post<T>(`/norvic/${catalogue[key].url}`, fields, data.token)
+  return {
+    world,
+    call,
+    /** A mug for 10 yuan, unless something else is ordered. */
+    async order(goods_list: object[] = [mug]): Promise<OrderDetail & { itemId: unknown }> {
+      const order = (await call<OrderDetail>('order.createOrderV4', { goods_list, address_id: 1 })).data
+      return { ...order, itemId: order.item![0]!.id }
+    },
+    pay: ({ order_sn }: OrderDetail) => call('money.prepay_v5', { order_sn, payment: 'wallet', paypass: '246810' }),
+  }
+}

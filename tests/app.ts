@@ -134,6 +134,8 @@ export class App {
     else this.replies.delete(addressOf(key))
     if (this.replacing || !reply) return
     this.replacing = true
+    // Chromium loses sight of a page's requests when they begin to be replaced while it loads.
+    await this.page.waitForLoadState()
     await this.page.route(url => url.pathname.startsWith(apiPath), route => this.answer(route))
   }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, type App } from '../../../tests/app'
 
-/** Pictures arrive in any order; the server gives each a name that tells which it was. */
+/** The server names pictures in the order in which they arrive. */
 async function nameUploads(app: App): Promise<void> {
   let count = 0
   await app.reply('common.upload', () => {
@@ -15,8 +15,10 @@ const thumbnails = (app: App) => app.page.getByLabel(/^查看图片/)
 test('a complaint names the person, and carries the pictures that were left, in their order', async () => {
   const app = await openApp('/pages/public/feedback2?type=person&ids=8', { signedIn: true })
   await nameUploads(app)
-  await app.choosePictures('添加图片', 3)
-  await expect.poll(() => thumbnails(app).count()).toBe(3)
+  for (const count of [1, 2, 3]) {
+    await app.choosePictures('添加图片')
+    await app.sends('common.upload', count)
+  }
   await app.tap('删除图片2')
   await app.tap('骚扰辱骂')
   await app.type('相关描述', '半夜一直打电话')

@@ -72,8 +72,8 @@ export function readPurchase(fields: Fields, world: World, user: User): Purchase
 const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0)
 const amountOf = (lines: PurchaseLine[]): number => sum(lines.map(({ price, count }) => price * count))
 
-/** Goods of a promotion have no share in any other offer. */
-const withoutPromotion = (lines: PurchaseLine[]): PurchaseLine[] => lines.filter(({ goods }) => !activityOf(goods))
+/** Goods of a promotion and those for members have no share in any other offer. */
+const withoutPromotion = (lines: PurchaseLine[]): PurchaseLine[] => lines.filter(({ goods }) => !activityOf(goods) && !goods.vip)
 
 export function usableCoupons(lines: PurchaseLine[], world: World, user: User): UserCoupon[] {
   const amount = amountOf(withoutPromotion(lines))

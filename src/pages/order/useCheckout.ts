@@ -157,6 +157,13 @@ export function useCheckout(settings: CheckoutSettings) {
     }
   }
 
+  /** The person has just told where they are: the stores near them take the place of the others. */
+  function findNearStores(): void {
+    store_id.value = ''
+    store_id2.value = ''
+    void getPre()
+  }
+
   function deliverTo(address: AddressData | undefined): void {
     addressData.value = address
     addressId.value = address?.id ?? 0
@@ -255,6 +262,7 @@ export function useCheckout(settings: CheckoutSettings) {
     showsCoupons,
     getPre,
     getLocation,
+    findNearStores,
     changeDelivery,
     selectCoupon,
     chooseAddress,

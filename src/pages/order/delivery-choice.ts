@@ -1,0 +1,70 @@
+import { expressType } from '@/kavero/utils/delivery'
+import type { DeliveryGroup, DeliveryMode, GoodsDelivery, PricedGoods } from '@/records/checkout'
+import type { ServerNumber } from '@/records/reply'
+import { offeredModes, type DeliveryRule } from './checkout'
+
+/** A goods with the group that the server put it into. */
+export interface ConfirmLine extends PricedGoods {
+  group: DeliveryGroup
+}
+
+/** The group whose pickup point a goods uses. */
+export const storeGroup = (group: DeliveryGroup): 'all' | 'selfetch' => (group === 'selfetch' ? 'selfetch' : 'all')
+
+/** Each goods goes the way that was chosen for it, or the first one open to it. */
+export const directDelivery =
+  (choices: Record<string, GoodsDelivery>, stores: Record<'all' | 'selfetch', ServerNumber>): DeliveryRule =>
+  (group, goods) => {
+    const offered = offeredModes(group, goods)
+    const choice = choices[goods.goods_id] ?? { dispatch_type: expressType.find(({ value }) => offered.includes(value))?.value }
+    return { ...choice, store_id: choice.dispatch_type === 'selfetch' ? stores[storeGroup(group)] : undefined }
+  }
+
+/** Somebody has to be reached: at the store, or at home. */
+export const isMeeting = (mode: DeliveryMode | undefined): boolean => mode === 'selfetch' || mode === 'store'
+
+export interface DeliveryForm {
+  mode: DeliveryMode
+  hasAddress: boolean
+  hasStore: boolean
+  phone: string
+  isProtocol: boolean
+}
+
+/** What the person still has to do before the way of delivery holds; empty when nothing. */
+export function missingPart({ mode, hasAddress, hasStore, phone, isProtocol }: DeliveryForm): string {
+  if ((mode === 'express' || mode === 'store') && !hasAddress) return '请选择收货地址'
+  if (mode === 'selfetch' && !hasStore) return '暂无自提点'
+  if (isMeeting(mode) && !phone) return '请输入预留电话'
+  if (isMeeting(mode) && !/^\d{7,12}$/.test(phone)) return '请检查您的预留电话'
+  if (mode === 'selfetch' && !isProtocol) return '请先同意《到店自提服务协议》'
+  return ''
+}
+
+export interface VisitDay {
+  /** "2025-06-01" */
+  value: string
+  title: string
+  times: string[]
+}
+
+const twoDigits = (number: number): string => String(number).padStart(2, '0')
+const weekdays = '日一二三四五六'
+
+/** The hours of a week in which somebody can come, from the next full hour on. */
+export function visitDays(now: Date, openhours = ''): VisitDay[] {
+  const [, opens = 9, closes = 21] = /^(\d\d):\d\d\D+(\d\d):\d\d$/.exec(openhours) ?? []
+  return Array.from({ length: 8 }, (_, ahead) => {
+    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + ahead)
+    const first = ahead ? Number(opens) : Math.max(Number(opens), now.getHours() + 1)
+    const hours = Array.from({ length: Math.max(Number(closes) - first, 0) }, (__, place) => first + place)
+    const name = ['今天', '明天'][ahead] ?? `周${weekdays[day.getDay()]}`
+    return {
+      value: [day.getFullYear(), twoDigits(day.getMonth() + 1), twoDigits(day.getDate())].join('-'),
+      title: `${name} ${day.getMonth() + 1}月${day.getDate()}日`,
+      times: hours.map(hour => `${twoDigits(hour)}:00-${twoDigits(hour + 1)}:00`),
+    }
+  })
+    .filter(({ times }) => times.length)
+    .slice(0, 7)
+}

@@ -14,7 +14,7 @@ export class TakeawayPayment {
     pay_coin = '',
     ended?: () => void,
   ) {
-    const fields = { order_sn: order.order_sn, payment, paypass, money_payment, is_vip, source, pay_coin }
+    const fields = { order_sn: order.order_sn, payment, paypass, money_payment, is_vip, source, pay_coin, score_pay_coin: '' }
     startPayment('take.prepay_v2', fields, {
       payTypes: [payment, money_payment],
       payResult(payState, page) {

@@ -19,7 +19,8 @@ const video: UploadItem = { uuid: 'v2', type: 'video', content, name: 'holiday.m
 
 let server: Server
 let origin: string
-let online: boolean
+/** What the network loses on its way to the server. */
+let lost: RegExp | undefined
 let queue: typeof uploads
 
 class FormRequest {
@@ -60,9 +61,11 @@ async function start(settings: Record<string, string> = {}): Promise<void> {
 
 beforeEach(async () => {
   silentPhone()
-  online = true
+  lost = undefined
   vi.stubGlobal('fetch', (address: string | Request, options?: RequestInit) =>
-    online || address === content ? network(address, options) : Promise.reject(new TypeError('offline')),
+    address !== content && lost?.test(address instanceof Request ? address.url : address)
+      ? Promise.reject(new TypeError('offline'))
+      : network(address, options),
   )
   vi.stubGlobal('XMLHttpRequest', FormRequest)
   vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2025-03-07T10:00:00') })
@@ -111,12 +114,16 @@ test('without object storage they go straight to the server', async () => {
   await becomes('d1', 2)
 })
 
-test('a failed upload is tried again after five seconds', async () => {
+test.each([
+  ['without network', /./],
+  ['when only the news of it was lost', /preload$/i],
+])('a failed upload is tried again after five seconds, also %s', async (_name, onItsWay) => {
+  worldNamed().uploads.ofMessages.clear()
   setStorage('uploadList', [{ ...voice, uuid: 'f1' }])
-  online = false
+  lost = onItsWay
   queue.uploadFile()
   await becomes('f1', -1)
-  online = true
+  lost = undefined
   const failure = getStorage('aa_f1_upload_failtime')!
   vi.setSystemTime(failure + 4900)
   queue.uploadFile()
@@ -125,6 +132,7 @@ test('a failed upload is tried again after five seconds', async () => {
   queue.uploadFile()
   expect(statusOf('f1')).toBe(1)
   await becomes('f1', 2)
+  await arrived('f1')
 })
 
 test('an upload that a reload cut off starts again, and a file that is gone is given up', async () => {

@@ -37,9 +37,7 @@ async function sendToStorage(item: UploadItem, file: Blob): Promise<void> {
     folder: `norvic/chat_uploads/${fileDate()}/`,
     name: `${uuid}.${extension}`,
   })
-  if (type === 'video') setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }])
-  setStorage(statusKey(uuid), done)
-  void $http(
+  const { code } = await $http(
     'imchat.Preload',
     {
       uuid,
@@ -55,6 +53,10 @@ async function sendToStorage(item: UploadItem, file: Blob): Promise<void> {
     '',
     false,
   )
+  // Until the server has heard of the file, its message stays empty.
+  if (code === -1) throw new Error('the file was stored, but not announced')
+  if (type === 'video') setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }])
+  setStorage(statusKey(uuid), done)
 }
 
 async function sendToServer({ uuid, voice_time = 0, width = 0, height = 0, name }: UploadItem, file: Blob): Promise<void> {

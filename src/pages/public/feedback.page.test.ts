@@ -19,6 +19,7 @@ test('a complaint names the person, and carries the pictures that were left, in 
     await app.choosePictures('添加图片')
     await app.sends('common.upload', count)
   }
+  await expect.poll(() => app.page.locator('.picture-uploader .veil').count()).toBe(0)
   await app.tap('删除图片2')
   await app.tap('骚扰辱骂')
   await app.type('相关描述', '半夜一直打电话')

@@ -29,9 +29,9 @@ export function fetchPagesAhead(): void {
     .flatMap(route => fileOf(route.path) ?? [])
 
   function fetchNext(): void {
-    // What fails now is fetched again when it is opened.
     const load = ahead.shift()
-    if (load) whenIdle(() => void load().then(fetchNext, fetchNext))
+    // A browser never fetches again what failed once: without network, the other pages must not be tried.
+    if (load) whenIdle(() => void load().then(fetchNext, () => {}))
   }
   setTimeout(fetchNext, settlingTime)
 }

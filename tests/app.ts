@@ -99,7 +99,11 @@ function findPlace(elements: Element[]): { x: number; y: number } | undefined {
     const { left, top, width, height } = element.getBoundingClientRect()
     const place = { x: left + width / 2, y: top + height / 2 }
     const hit = document.elementFromPoint(place.x, place.y)
-    if (hit && (element.contains(hit) || hit.contains(element))) return place
+    if (hit && (element.contains(hit) || hit.contains(element))) {
+      // Tests are fast: two taps of theirs must not count as one double tap.
+      document.body.dispatchEvent(new MouseEvent('click', { detail: 1 }))
+      return place
+    }
   }
   return undefined
 }

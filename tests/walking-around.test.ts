@@ -77,3 +77,55 @@ test('a wrong link leads to a page that says so and shows the way home', async (
   await app.tap('去首页逛逛')
   await app.sees('为你推荐')
 })
+
+test('a page that the network has lost opens when the network is back, and the pages beneath are still there', async () => {
+  const app = await openApp('', { replies: articles })
+  await app.sees('为你推荐')
+  await app.page.route('**/assets/*', route => route.abort())
+  await app.open('/pages/public/richtext?id=1')
+  await app.sees('页面没有打开')
+  await app.page.unroute('**/assets/*')
+  await Promise.all([app.page.waitForEvent('load'), app.tap('重新加载')])
+  await app.sees('第1篇正文')
+  await app.back()
+  await app.sees('为你推荐')
+})
+
+test('whoever turns back from a slow page opens another one with the next tap', async () => {
+  const app = await openApp()
+  await app.sees('烟台红富士苹果')
+  await app.page.route('**/assets/*', () => {})
+  await app.tap('烟台红富士苹果 脆甜多汁 5斤装')
+  await app.arrives('/pages/goods/detail')
+  await app.back()
+  await app.arrives('/pages/index/index')
+  await app.tap('我的')
+  await app.arrives('/pages/user/login/login')
+})
+
+test('a double tap on the arrow closes one page, not two', async () => {
+  const app = await openApp('', { replies: articles })
+  await openArticle(app, 1)
+  await openArticle(app, 2)
+  await app.page.evaluate(async () => {
+    for (const detail of [1, 2]) {
+      const arrow = document.elementFromPoint(20, 20)!
+      arrow.dispatchEvent(new MouseEvent('click', { detail, bubbles: true, cancelable: true }))
+      await new Promise(done => setTimeout(done))
+    }
+  })
+  await app.sees('第1篇正文')
+  expect(app.route()).toBe('/pages/public/richtext?id=1')
+})
+
+test('a tab opened by its address stands alone, and back asks before the app closes', async () => {
+  const app = await openApp('', { replies: articles })
+  await openArticle(app, 1)
+  await app.open('/pages/index/index')
+  await app.sees('为你推荐')
+  await app.back()
+  await app.sees('您确定要退出应用吗？')
+  await app.tap('取消')
+  await app.seesNot('您确定要退出应用吗？')
+  expect(app.route()).toBe('/pages/index/index')
+})

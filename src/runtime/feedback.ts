@@ -125,6 +125,7 @@ export function showActionSheet(items: string[]): Promise<number> {
 
 export function previewImage(urls: string[], index = 0, longPress?: PreviewActions): void {
   if (!urls.length) return
+  feedback.preview?.close()
   const close = (): void => {
     release()
     feedback.preview = undefined

@@ -1,24 +1,22 @@
 /*
- * Keeps the browser's history in step with the page stack: one entry for each open page, above a floor entry that
- * tells when back is pressed on the last one. The stack decides, the history follows.
+ * Keeps the browser's history in step with the page stack. Above a floor entry, which tells when back is pressed on the
+ * last page, each open page has an entry. It remembers the addresses of all pages up to its own, so that a reload finds
+ * them again. The stack decides, the history follows.
  */
 interface Moves {
   back(pages: number): void
   forward(addresses: string[]): void
 }
 
-const trailKey = 'pageTrail'
-
-let position = 0
+/** The addresses of the entry where the browser stands, and those of the page stack. */
 let trail: string[] = []
 let wanted: string[] = []
 let following = false
 let arrived: (() => void) | undefined
 
-const hashAddress = (address: string): string => `${import.meta.env.BASE_URL}#${address}`
-
-function keepTrail(): void {
-  sessionStorage.setItem(trailKey, JSON.stringify(trail))
+function writeEntry(change: 'pushState' | 'replaceState', addresses: string[]): void {
+  trail = addresses
+  history[change]({ trail }, '', `${import.meta.env.BASE_URL}#${trail.at(-1) ?? ''}`)
 }
 
 /** The page that the address bar asks for: behind "#", or as a plain path, or the home tab with a query. */
@@ -40,20 +38,14 @@ function moveBy(entries: number): Promise<void> {
 async function follow(): Promise<void> {
   if (following) return
   following = true
-  while (position !== wanted.length || wanted.some((address, place) => trail[place] !== address)) {
-    if (position > wanted.length) {
-      const entries = wanted.length - position
-      await moveBy(entries)
-      position += entries
-      continue
-    }
-    const same = position === wanted.length
-    if (!same) position++
-    trail = wanted.slice(0, position)
-    const change = same ? 'replaceState' : 'pushState'
-    history[change]({ position }, '', hashAddress(trail[position - 1]!))
+  for (;;) {
+    const change = wanted.findIndex((address, place) => address !== trail[place])
+    const kept = change < 0 ? wanted.length : change
+    if (trail.length > wanted.length) await moveBy(kept - trail.length)
+    else if (trail.length < wanted.length) writeEntry('pushState', wanted.slice(0, trail.length + 1))
+    else if (kept < wanted.length) writeEntry('replaceState', wanted)
+    else break
   }
-  keepTrail()
   following = false
 }
 
@@ -64,45 +56,29 @@ export function followStack(addresses: string[]): void {
 
 export function leaveApp(): void {
   window.close()
-  history.go(-position - 1)
+  history.go(-trail.length - 1)
 }
 
 /** Answers with the addresses to open, lowest first; "" stands for the home tab. */
 export function startHistory(moves: Moves): string[] {
   window.addEventListener('popstate', event => {
+    const before = trail.length
+    if (event.state?.trail) trail = event.state.trail
+    // Somebody typed another address.
+    else writeEntry('replaceState', [...trail, typedAddress()])
     if (arrived) {
       arrived()
       arrived = undefined
-      return
-    }
-    const target: number | undefined = event.state?.position
-    if (target === undefined) {
-      // Somebody typed another address.
-      const address = typedAddress()
-      position++
-      history.replaceState({ position }, '')
-      trail = [...trail.slice(0, position - 1), address]
-      moves.forward([address])
-    } else if (target < position) {
-      const pages = position - target
-      position = target
-      moves.back(pages)
-    } else if (target > position) {
-      const opened = trail.slice(position, target)
-      position = target
-      moves.forward(opened)
+    } else if (trail.length < before) {
+      moves.back(before - trail.length)
+    } else if (trail.length > before) {
+      moves.forward(trail.slice(before))
     }
   })
 
-  const kept: number | undefined = history.state?.position
-  if (kept) {
-    trail = JSON.parse(sessionStorage.getItem(trailKey) ?? '[]')
-    position = kept
-    if (trail.length >= kept) return trail.slice(0, kept)
-  }
+  trail = history.state?.trail ?? []
+  if (trail.length) return trail
   const address = typedAddress()
-  history.replaceState({ position: 0 }, '', hashAddress(''))
-  position = 0
-  trail = []
+  writeEntry('replaceState', [])
   return [address]
 }

@@ -41,7 +41,8 @@ function withQuery(url: string, data: Record<string, unknown>): string {
 export async function request({ url, method = 'GET', headers = {}, data = {}, form = false }: HttpRequest): Promise<unknown> {
   const answer = await fetch(method === 'GET' ? withQuery(url, data) : url, {
     method,
-    headers: { 'content-type': 'application/json', ...headers },
+    // Without a header of ours, other companies' services answer a GET at once; with one, browsers ask them first.
+    headers: method === 'GET' ? headers : { 'content-type': 'application/json', ...headers },
     body: method === 'GET' ? undefined : form ? writeForm(data) : JSON.stringify(data),
     signal: AbortSignal.timeout(timeLimit),
   })

@@ -1,6 +1,6 @@
 import { inject, onBeforeMount, onBeforeUnmount, type InjectionKey } from 'vue'
 import type { Query } from './address'
-import type { LivePage, PageHooks } from './pages'
+import { refreshPage, type LivePage, type PageHooks } from './pages'
 
 export const pageKey: InjectionKey<LivePage> = Symbol('page')
 
@@ -13,10 +13,7 @@ function livePage(): LivePage {
 function hook<Name extends keyof PageHooks>(name: Name, handler: PageHooks[Name] extends Set<infer H> ? H : never): void {
   const hooks = livePage().hooks[name] as Set<unknown>
   hooks.add(handler)
-  onBeforeUnmount(() => {
-    // The page's own farewell is told while it is being taken apart.
-    if (name !== 'unload') hooks.delete(handler)
-  })
+  onBeforeUnmount(() => hooks.delete(handler))
 }
 
 /** Once, before the page's children are built. */
@@ -58,9 +55,7 @@ export function usePage() {
       return page.scrollBox?.parentElement ?? undefined
     },
     startPullDownRefresh() {
-      if (page.refreshing) return
-      page.refreshing = true
-      for (const refresh of [...page.hooks.pullDownRefresh]) refresh()
+      refreshPage(page)
     },
     stopPullDownRefresh() {
       page.refreshing = false

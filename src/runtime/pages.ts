@@ -38,6 +38,8 @@ export interface LivePage {
   title: string
   /** Missing while the page's code has not arrived, and for a page beneath that was not needed since a reload. */
   component?: Component
+  /** Tells whether the page's code has arrived. */
+  arrival?: Promise<boolean>
   failed: boolean
   /** The page stands in front (or right beneath an overlay) and may be seen. */
   visible: boolean
@@ -60,8 +62,6 @@ export interface PageHost {
   opened?(page: LivePage): void
   /** Back was pressed on the last page. */
   bottomBack(): void
-  /** A page was asked for while another one was still opening. */
-  refused?(): void
 }
 
 let host: PageHost
@@ -113,24 +113,26 @@ function pageFor(target: Required<Target>): LivePage {
   return page
 }
 
-/** Fetches a page's code; the page builds itself when it arrives. */
-export async function wakePage(page: LivePage): Promise<boolean> {
-  if (page.component) return true
-  page.failed = false
+async function fetchPage(page: LivePage): Promise<boolean> {
   try {
     const component = await host.load(page.route)
     // Free before the page is built: its first act may be to open another one.
     if (opening === page) opening = undefined
+    // Somebody who has gone back in the meantime no longer wants it.
+    if (!livePages().includes(page)) return false
     host.opened?.(page)
     page.component = markRaw(component)
     return true
   } catch (error) {
-    console.error(`${page.route} could not be fetched`, error)
+    console.warn(`${page.route} could not be opened`, error)
     if (opening === page) opening = undefined
     page.failed = true
     return false
   }
 }
+
+/** Has a page's code fetched; the page builds itself when it arrives. */
+const wakePage = (page: LivePage): Promise<boolean> => (page.arrival ??= fetchPage(page))
 
 export function tell(hooks: Set<() => void>): void {
   for (const hook of [...hooks]) hook()
@@ -148,23 +150,25 @@ export function hidePage(page: LivePage | undefined): void {
   tell(page.hooks.hide)
 }
 
+/** The browser's history has an entry for each open page. */
+function keepHistory(): void {
+  followStack(stack.map(page => writeAddress({ path: page.route, query: page.query })))
+}
+
 /** After every change of the stack: who hides, who shows, who may be seen, and the browser's history. */
 function settle(): Promise<boolean> {
+  // Wherever a link or a reload leads to, the way back ends on a tab.
+  if (stack[0]!.settings.tab === undefined) stack.unshift(pageFor({ path: host.home, query: {} }))
   const front = frontPage()!
-  for (const page of livePages()) if (page !== front) hidePage(page)
-  let covered = false
-  const seen = new Set<LivePage>()
-  for (const page of [...stack].reverse()) {
-    if (covered) break
-    seen.add(page)
-    covered = !page.settings.overlay
+  const seen = stack.slice(stack.findLastIndex(page => !page.settings.overlay))
+  for (const page of livePages()) {
+    if (page !== front) hidePage(page)
+    page.visible = seen.includes(page)
   }
-  for (const page of livePages()) page.visible = seen.has(page)
-  followStack(stack.map(page => writeAddress({ path: page.route, query: page.query })))
-  for (const page of seen) if (page !== front) void wakePage(page)
-  if (!front.component) return wakePage(front)
-  showPage(front)
-  return Promise.resolve(true)
+  keepHistory()
+  if (front.component) showPage(front)
+  for (const page of seen) void wakePage(page)
+  return wakePage(front)
 }
 
 function closePages(pages: LivePage[]): void {
@@ -182,29 +186,30 @@ function resolve(target: string | Target): Required<Target> {
 
 /** One page opens at a time: a second tap while the first page is on its way must not open another. */
 function open(change: () => void): Promise<boolean> {
-  if (opening) {
-    opening = undefined
-    host.refused?.()
-    return Promise.resolve(false)
-  }
+  const isBusy = opening !== undefined && opening === frontPage()
+  opening = undefined
+  if (isBusy) return Promise.resolve(false)
   change()
   const settled = settle()
   if (!frontPage()!.component) opening = frontPage()
   return settled
 }
 
+/** A tab page takes the place of all open pages, any other one comes on top. */
+function put(page: LivePage): void {
+  if (page.settings.tab === undefined) stack.push(page)
+  else closePages(stack.splice(0, stack.length, page))
+}
+
 export function navigateTo(target: string | Target): Promise<boolean> {
-  return open(() => {
-    const page = pageFor(resolve(target))
-    if (page.settings.tab === undefined) stack.push(page)
-    else closePages(stack.splice(0, stack.length, page))
-  })
+  return open(() => put(pageFor(resolve(target))))
 }
 
 export function redirectTo(target: string | Target): Promise<boolean> {
   return open(() => {
     const page = pageFor(resolve(target))
-    closePages(page.settings.tab === undefined ? stack.splice(-1, 1, page) : stack.splice(0, stack.length, page))
+    if (page.settings.tab === undefined) closePages(stack.splice(-1, 1))
+    put(page)
   })
 }
 
@@ -245,30 +250,50 @@ export function quitApp(): void {
   leaveApp()
 }
 
+/** Pulling the page down, or the page itself, asks for fresh content. */
+export function refreshPage(page: LivePage): void {
+  if (page.refreshing) return
+  // A page that doesn't listen has nothing to wait for.
+  page.refreshing = page.hooks.pullDownRefresh.size > 0
+  tell(page.hooks.pullDownRefresh)
+}
+
 /** Opens the pages that the address names: the first one, or after a reload all that were open. */
 export function startPages(pageHost: PageHost): Promise<boolean> {
   host = pageHost
   const addresses = startHistory({
     back(pages) {
-      if (pages === 1) pressBack()
-      else navigateBack(pages)
-      followStack(stack.map(page => writeAddress({ path: page.route, query: page.query })))
+      for (let press = 0; press < pages; press++) pressBack()
+      // A page that stays gets its entry back.
+      keepHistory()
     },
     forward(opened) {
-      for (const address of opened) stack.push(pageFor(resolve(address)))
+      for (const address of opened) put(pageFor(resolve(address)))
       void settle()
     },
   })
-  const first = addresses.map(address => pageFor(resolve(address || host.home)))
-  // Whoever arrives in the middle of the app finds the home tab beneath.
-  if (first.length === 1 && first[0]!.settings.tab === undefined) {
-    first.unshift(pageFor({ path: host.home, query: {} }))
-  }
-  stack.push(...first)
+  for (const address of addresses) put(pageFor(resolve(address || host.home)))
+  document.addEventListener('keydown', event => {
+    if (event.key === 'Escape') closeLayer(frontPage())
+  })
   document.addEventListener('visibilitychange', () => {
     const page = frontPage()
     if (document.hidden) hidePage(page)
     else if (page?.component) showPage(page)
   })
   return settle()
+}
+
+/**
+ * Browsers never fetch again what they failed to fetch once, and a new release has other files: the app starts anew, with
+ * the pages that are open, as soon as its server answers.
+ */
+export async function startAnew(): Promise<boolean> {
+  try {
+    await fetch(location.pathname, { method: 'HEAD', cache: 'no-store' })
+  } catch {
+    return false
+  }
+  location.reload()
+  return true
 }

@@ -56,7 +56,7 @@ const addressOf = (key: ApiKey): string => `${catalogue[key].method} ${catalogue
 
 function addressCalled(request: Request): string | undefined {
   const { pathname } = new URL(request.url())
-  return pathname.startsWith(apiPath) ? `${request.method()} ${decodeURI(pathname.slice(apiPath.length))}` : undefined
+  return pathname.startsWith(apiPath) ? `${request.method()} ${decodeURI(pathname.slice(apiPath.length)).replace(/^\/+/, '')}` : undefined
 }
 
 function fieldsOf(request: Request): Fields {

@@ -30,4 +30,5 @@ export const firstChoice = ({ sku = [] }: GoodsInfo): Choice =>
 export const openGroup = ({ sku = [] }: GoodsInfo, choice: Choice): SkuGroup | undefined =>
   sku.find(({ id }) => choice[id] === undefined)
 
-export const specText = ({ goods_sku_text = '' }: SkuPrice): string => [goods_sku_text].flat().join(' ')
+export const specText = (spec: Pick<SkuPrice, 'goods_sku_text'> | null | undefined): string =>
+  [spec?.goods_sku_text ?? ''].flat().join(' ')

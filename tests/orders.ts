@@ -3,6 +3,7 @@ import { inject } from 'vitest'
 import { catalogue, type ApiKey } from '@/kavero/request/catalogue'
 import type { ApiReply } from '@/records/reply'
 import type { OrderDetail } from '@/records/order'
+import type { App } from './app'
 
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1 }
 
@@ -25,4 +26,12 @@ export async function otherPhone(world: string = randomUUID()) {
     },
     pay: ({ order_sn }: OrderDetail) => call('money.prepay_v5', { order_sn, payment: 'wallet', paypass: '246810' }),
   }
+}
+
+/** On the cashier: chooses the wallet and types its password. */
+export async function payFromWallet(app: App, password: string): Promise<void> {
+  await app.tap('Tovami钱包')
+  await app.tap('确认支付')
+  await app.tap('继续支付')
+  for (const digit of password) await app.tap(digit)
 }

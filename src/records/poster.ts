@@ -25,7 +25,6 @@ export interface PosterText extends Placed {
   text: string
   size: number
   color?: string
-  /** "middle": centred on its place. */
   textAlign?: 'left' | 'middle'
   textBaseline?: 'top' | 'middle' | 'bottom'
   fontWeight?: 'bold'

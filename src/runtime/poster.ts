@@ -6,7 +6,6 @@ type Pen = CanvasRenderingContext2D
 const leastWidth = 600
 
 const fonts = "'PingFang SC', 'Noto Sans SC', 'Noto Sans CJK SC', sans-serif"
-const baselines = { top: 'top', middle: 'middle', bottom: 'alphabetic' } as const
 const corrections = { 0: 'medium', 1: 'low', 2: 'high', 3: 'quartile' } as const
 
 async function loadPicture(address: string): Promise<HTMLImageElement> {
@@ -50,23 +49,20 @@ function splitLines(pen: Pen, { text, lineFeed }: PosterText): string[] {
   return lines
 }
 
+/** Whatever alignment a description names, its layout counts from the text's corner: centred names would leave the poster. */
 function drawText(pen: Pen, item: PosterText, posterWidth: number): void {
-  const { size, color = '#000', textAlign, textBaseline = 'top', fontWeight = 'normal', fontFamily, dx = 0, dy = 0, isBgCenter } = item
+  const { size, color = '#000', fontWeight = 'normal', fontFamily, lineFeed, lineThrough, dy = 0 } = item
   pen.font = `${fontWeight} ${size}px ${fontFamily ? `'${fontFamily}', ` : ''}${fonts}`
-  pen.fillStyle = color
-  pen.textBaseline = baselines[textBaseline]
-  pen.textAlign = 'left'
+  pen.textBaseline = 'top'
   for (const [place, line] of splitLines(pen, item).entries()) {
     const { width } = pen.measureText(line)
-    const left = isBgCenter ? (posterWidth - width) / 2 : textAlign === 'middle' ? dx - width / 2 : dx
-    const top = dy + place * (item.lineFeed?.lineHeight ?? 0)
+    const left = leftOf(item, width, posterWidth)
+    const top = dy + place * (lineFeed?.lineHeight ?? 0)
+    pen.fillStyle = color
     pen.fillText(line, left, top)
-    if (item.lineThrough) {
-      pen.fillStyle = item.lineThrough.style
-      const middle = { top: 0.5, middle: 0, bottom: -0.35 }[textBaseline]
-      pen.fillRect(left, top + size * middle, width, Math.max(1, size / 14))
-      pen.fillStyle = color
-    }
+    if (!lineThrough) continue
+    pen.fillStyle = lineThrough.style
+    pen.fillRect(left, top + size / 2, width, Math.max(1, size / 14))
   }
 }
 

@@ -1,19 +1,12 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, type App, type AppOptions } from '../../../../tests/app'
-import { otherPhone } from '../../../../tests/orders'
+import { otherPhone, payFromWallet } from '../../../../tests/orders'
 
 async function openCashier(options: AppOptions = {}) {
   const phone = await otherPhone()
   const order = await phone.order()
   const app = await openApp(`/pages/order/payment/method?orderId=${order.id}`, { signedIn: true, world: phone.world, ...options })
   return { app, order }
-}
-
-async function payFromWallet(app: App, password: string): Promise<void> {
-  await app.tap('Tovami钱包')
-  await app.tap('确认支付')
-  await app.tap('继续支付')
-  for (const digit of password) await app.tap(digit)
 }
 
 async function payWith(app: App, provider: string, answer: string): Promise<void> {

@@ -56,9 +56,8 @@ test('however often the button is tapped, one payment starts', async () => {
 })
 
 test('whoever has no trading password yet is led to where it is set', async () => {
-  const { app } = await openCashier({ storage: { userInfo: { id: 7, username: 'zhangsan1', paypass_status: 0 } } })
-  // The app asks for the user's record when it starts, and would learn better.
-  await app.reply('user.info', { code: 0 })
+  const userInfo = { id: 7, username: 'zhangsan1', paypass_status: 0 }
+  const { app } = await openCashier({ storage: { userInfo }, replies: { 'user.info': { code: 1, data: userInfo } } })
   await app.tap('Tovami钱包')
   await app.tap('确认支付')
   await app.tap('继续支付')

@@ -23,7 +23,7 @@ function globalNames() {
     $http,
     $jsonp,
     $platform,
-    $router: router,
+    $Router: router,
     $store: allStores(),
     $tools,
     ...filters,

@@ -150,10 +150,10 @@ export function hidePage(page: LivePage | undefined): void {
   tell(page.hooks.hide)
 }
 
+const addressOf = (page: LivePage): string => writeAddress({ path: page.route, query: page.query })
+
 /** The browser's history has an entry for each open page. */
-function keepHistory(): void {
-  followStack(stack.map(page => writeAddress({ path: page.route, query: page.query })))
-}
+const keepHistory = (): void => followStack(stack.map(addressOf))
 
 /** After every change of the stack: who hides, who shows, who may be seen, and the browser's history. */
 function settle(): Promise<boolean> {
@@ -272,7 +272,11 @@ export function startPages(pageHost: PageHost): Promise<boolean> {
       void settle()
     },
   })
-  for (const address of addresses) put(pageFor(resolve(address || host.home)))
+  for (const address of addresses) {
+    const target = resolve(address || host.home)
+    // To a stranger, several pages behind the login are one way in.
+    if (!stack.length || addressOf(frontPage()!) !== writeAddress(target)) put(pageFor(target))
+  }
   document.addEventListener('keydown', event => {
     if (event.key === 'Escape') closeLayer(frontPage())
   })

@@ -53,9 +53,9 @@ export class Im {
         message: text => this.received(text),
         close: () => this.reconnect(),
       })
-    } catch (error) {
-      // The phone won't even try this address, neither now nor later.
-      console.warn('the chat gateway has no usable address', error)
+    } catch {
+      // The phone won't even try this address, neither now nor later. The error itself would tell the token.
+      console.warn('the chat gateway has no usable address')
       return
     }
     this.watchdog = setInterval(() => {

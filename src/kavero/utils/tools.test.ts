@@ -5,12 +5,11 @@ import { getStorage } from '@/runtime/storage'
 import { $tools } from './tools'
 
 vi.mock('@/runtime/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))
-vi.mock('@/router', () => ({ router: { push: vi.fn<() => void>(), pushTab: vi.fn<() => void>(), relaunch: vi.fn<() => void>() } }))
+vi.mock('@/router', () => ({ router: { push: vi.fn<() => void>(), relaunch: vi.fn<() => void>() } }))
 
 const links: [Parameters<typeof $tools.routerTo>, keyof typeof router, unknown][] = [
   [['https://example.com/a'], 'push', { path: '/pages/public/webview', query: { webviewPath: 'https://example.com/a' } }],
-  [['/pages/index/user'], 'pushTab', '/pages/index/user'],
-  [['/pages/index/view?id=3'], 'push', '/pages/index/view?id=3'],
+  [['/pages/index/user'], 'push', '/pages/index/user'],
   [['/pages/user/set', true], 'relaunch', '/pages/user/set'],
   [['', false, '特价专区'], 'push', { path: '/pages/goods/list', query: { subregion_id: 6 } }],
 ]

@@ -16,12 +16,8 @@ const zones = ['品质专区', '特价专区', '活动专区', '生态专区', '
 async function routerTo(path = '', replaceAll = false, zone = ''): Promise<void> {
   if (/http|www/.test(path)) {
     await router.push({ path: '/pages/public/webview', query: { webviewPath: path } })
-  } else if (path && replaceAll) {
-    await router.relaunch(path)
-  } else if (path.includes('/pages/index') && !path.includes('/pages/index/view')) {
-    await router.pushTab(path)
   } else if (path) {
-    await router.push(path)
+    await (replaceAll ? router.relaunch(path) : router.push(path))
   } else if (zones.includes(zone)) {
     const reply = await $http<{ id: ServerNumber }>('goods.specialarea', { name: zone })
     if (reply.code === 1) await router.push({ path: '/pages/goods/list', query: { subregion_id: reply.data.id } })

@@ -14,7 +14,7 @@ test('pickup points are looked for around a searched place, and an emptied searc
   await app.type('输入位置信息', '')
   await app.sees('请输入详细地址')
   await app.sends('goods.self_fetch_list', 3)
-  await app.sees('自提点')
+  await app.sees('加载更多')
   await app.scrollToEnd()
   expect(await app.sends('goods.self_fetch_list', 4)).toMatchObject({ page: '2' })
 })

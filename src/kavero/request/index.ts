@@ -13,7 +13,8 @@ export interface SessionKeeper {
   logout(): void
 }
 
-const loginPage = '/pages/user/login/login'
+/** The login page and its neighbours: registering, a forgotten password. */
+const waysIn = '/pages/user/login/'
 
 /** The payment poll and the shop's template: their refusals are everyday answers, not news for the user. */
 const quietKeys = new Set<ApiKey>(['wallet.scan_pay_notify', 'common.template'])
@@ -44,13 +45,13 @@ export function holdSession(): () => boolean {
   return () => getStorage('token') === token
 }
 
-/** However many calls ask for it, one login page opens. */
+/** However many calls ask for it, one login page opens, and nobody is taken away from signing in. */
 async function openLogin(): Promise<void> {
   redirectingToLogin = true
   keeper.showAuthModal()
   hideLoading()
   try {
-    if (pageStack().at(-1)?.route !== loginPage) await navigateTo(loginPage)
+    if (!pageStack().at(-1)?.route.startsWith(waysIn)) await navigateTo(`${waysIn}login`)
   } finally {
     redirectingToLogin = false
   }

@@ -19,6 +19,8 @@ declare module 'vue' {
     KvComment: typeof import('./src/components/kv-comment/kv-comment.vue')['default']
     KvFilter: typeof import('./src/components/kv-filter/kv-filter.vue')['default']
     ListFooter: typeof import('./src/components/list-footer/list-footer.vue')['default']
+    LongListBlock: typeof import('./src/components/long-list/long-list-block.vue')['default']
+    LongList: typeof import('./src/components/long-list/long-list.vue')['default']
     PayKeyboard: typeof import('./src/components/pay-keyboard/pay-keyboard.vue')['default']
     PendingPage: typeof import('./src/components/pending-page/pending-page.vue')['default']
     PictureUploader: typeof import('./src/components/picture-uploader/picture-uploader.vue')['default']

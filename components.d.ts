@@ -4,6 +4,7 @@ export {}
 declare module 'vue' {
   export interface GlobalComponents {
     AgreementRow: typeof import('./src/components/agreement-row/agreement-row.vue')['default']
+    BottomSheet: typeof import('./src/components/bottom-sheet/bottom-sheet.vue')['default']
     CallingCodeButton: typeof import('./src/components/calling-code-button/calling-code-button.vue')['default']
     CartControl: typeof import('./src/components/cart-control/cart-control.vue')['default']
     FormField: typeof import('./src/components/form-field/form-field.vue')['default']

@@ -14,8 +14,8 @@ test('an order shows what is fetched together as one card, and everything else b
       selfetchsecond: { data: [] },
     },
   }
-  const shown = (tab: string) => cardsOf(order, tab).map(({ title, items }) => `${title} ${items.map(({ id }) => id).join()}`)
-  const all = ['南山店 5,6', '鲜生 3', '鲜生 4', 'A 1', 'B 2']
+  const shown = (tab: string) => cardsOf(order, tab).map(({ head, items }) => `${head?.title ?? '〃'} ${items.map(({ id }) => id).join()}`)
+  const all = ['南山店 5,6', '鲜生 3', '〃 4', 'A 1', 'B 2']
   expect([shown('all'), shown('nopay')]).toEqual([all, all])
   expect(shown('noget')).toEqual(['南山店 5,6', '鲜生 4', 'A 1', 'B 2'])
   expect(cardsOf(order, 'all')[0]!.btns).toBeUndefined()

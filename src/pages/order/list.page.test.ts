@@ -25,6 +25,16 @@ test('each tab shows its orders, and an order follows what is done with it', asy
   await app.sees(unpaid.order_sn)
 })
 
+test('the tabs stay at hand in a long list', async () => {
+  const phone = await otherPhone()
+  for (let count = 0; count < 4; count++) await phone.order()
+  const app = await openApp('/pages/order/list', { signedIn: true, world: phone.world })
+  await app.sees('没有更多了')
+  await app.scrollToEnd()
+  const { y } = (await app.find('待付款').boundingBox())!
+  expect(y).toBeGreaterThan(0)
+})
+
 test('a closed order goes only after a question', async () => {
   const phone = await otherPhone()
   const order = await phone.order()

@@ -65,6 +65,18 @@ test('whoever has no trading password yet is led to where it is set', async () =
   await app.arrives('/pages/user/info')
 })
 
+test('an order lost on the way to the cashier is fetched again, and then paid', async () => {
+  const { app, order } = await openCashier({ replies: { 'order.detail': 'offline', 'money.orderPayTypeV5': 'offline' } })
+  await app.sees('加载失败，点击重试')
+  await app.reply('order.detail', undefined)
+  await app.reply('money.orderPayTypeV5', undefined)
+  await app.tap('加载失败，点击重试')
+  await app.sees('10.00')
+  await payFromWallet(app, '246810')
+  await app.sees('支付成功')
+  expect(app.sent('money.prepay_v5')).toMatchObject([{ order_sn: order.order_sn }])
+})
+
 const coins = ['A', 'B', 'C'].map(shortname => ({ shortname, coin_name: `${shortname}币`, balance: '9' }))
 const priced = (pay_amount: string) => ({
   code: 1,

@@ -7,6 +7,10 @@ import type { App } from './app'
 
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1 }
 
+/** Address of a checkout with these goods: "confirm_cart" for those from the cart, "confirm" for what is bought at once. */
+export const checkoutPage = (path: 'confirm_cart' | 'confirm', ...goodsList: object[]): string =>
+  `/pages/order/${path}?from=${path === 'confirm' ? 'goods' : 'cart'}&goodsList=${encodeURIComponent(`~${JSON.stringify(goodsList)}`)}`
+
 /** zhangsan1 on another phone: what happened before the test begins, or happens beside it. */
 export async function otherPhone(world: string = randomUUID()) {
   const post = async <T>(path: string, fields: object, token = ''): Promise<ApiReply<T>> => {

@@ -29,7 +29,7 @@ interface Attempt {
 export class PayingPage {
   private readonly page = pageStack().at(-1)
 
-  private isInFront(): boolean {
+  isInFront(): boolean {
     return pageStack().at(-1) === this.page
   }
 

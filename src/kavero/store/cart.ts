@@ -3,6 +3,7 @@ import { $http, holdSession } from '@/kavero/request'
 import { $accMul, $mul } from '@/kavero/utils/decimal'
 import type { CartGoods, CartGroup, CartLine } from '@/records/cart'
 import type { ApiReply, ServerNumber } from '@/records/reply'
+import { showToast } from '@/runtime/feedback'
 import { getStorage, setStorage } from '@/runtime/storage'
 
 interface CartChange {
@@ -13,6 +14,11 @@ interface CartChange {
 }
 
 const linesOf = (groups: CartGroup[]): CartLine[] => groups.flatMap(group => group.cart)
+
+/** A tap on the cart that reaches nobody must not pass in silence. */
+function tellOutage({ code, msg }: ApiReply): void {
+  if (code === -1) showToast(msg)
+}
 
 let lastLoad = 0
 
@@ -69,12 +75,13 @@ export const useCartStore = defineStore('cart', {
       this.allSelected = linesOf(this.cartList).every(line => line.checked)
     },
 
-    /** Loads the cart anew, everything selected. */
-    async getCartList(): Promise<void> {
+    /** Loads the cart anew, everything selected. Answers whether the server told what is in it. */
+    async getCartList(): Promise<boolean> {
       const load = ++lastLoad
       const isCurrentSession = holdSession()
       const reply = await $http<{ list: CartGroup[] }>('cart.index')
-      if (reply.code !== 1 || load !== lastLoad || !isCurrentSession()) return
+      if (reply.code !== 1) return false
+      if (load !== lastLoad || !isCurrentSession()) return true
       const list = reply.data.list.map(group => ({
         ...group,
         checked: true,
@@ -84,14 +91,17 @@ export const useCartStore = defineStore('cart', {
       this.CART_LIST(list)
       this.checkCartList()
       this.CART_NUM()
+      return true
     },
     async addCartGoods({ list, from }: { list: CartGoods[]; from: string }): Promise<ApiReply> {
       const reply = await $http('cart.add', { goods_list: list, from })
+      tellOutage(reply)
       if (reply.code === 1) void this.getCartList()
       return reply
     },
     async changeCartList({ ids, goodsNum, art }: CartChange): Promise<ApiReply> {
       const reply = await $http('cart.edit', { cart_list: ids, value: goodsNum || null, act: art })
+      tellOutage(reply)
       if (reply.code === 1 && art === 'delete') void this.getCartList()
       if (reply.code === 1 && art === 'change' && goodsNum) {
         for (const line of linesOf(this.cartList)) if (ids.includes(line.id)) line.goods_num = goodsNum

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../tests/app'
+import { otherPhone } from '../../../tests/orders'
 
 test('the cart counts lines, keeps the server’s quantity after a refusal, and selects everything again', async () => {
   const app = await openApp('/pages/index/cart', { signedIn: true })
@@ -33,4 +34,27 @@ test('with nothing left that can be bought the cart stays open', async () => {
   await app.tap('结算')
   await app.sees('商品已失效')
   expect(app.route()).toBe('/pages/index/cart')
+})
+
+test('a line that others have outbought goes down to what is left', async () => {
+  const { world, call, order } = await otherPhone()
+  await call('cart.edit', { cart_list: [51], value: 8, act: 'change' })
+  await order([{ goods_id: 25, sku_price_id: 9, goods_num: 7 }])
+  const app = await openApp('/pages/index/cart', { signedIn: true, world })
+  await app.sees('总计：80.00')
+  await app.tap('.van-stepper__minus')
+  await app.sees('总计：20.00')
+  expect(await app.page.locator('.van-stepper__input').inputValue()).toBe('2')
+  expect(app.sent('cart.edit')).toMatchObject([{ value: 2 }])
+})
+
+test('without network the cart doesn’t pretend to be empty, and a tap on it isn’t lost in silence', async () => {
+  const app = await openApp('/pages/index/cart', { signedIn: true, replies: { 'cart.index': 'offline', 'cart.edit': 'offline' } })
+  await app.sees('加载失败')
+  await app.reply('cart.index', undefined)
+  await app.tap('加载失败，点击重试')
+  await app.sees('手作粗陶马克杯')
+  await app.tap('.van-stepper__plus')
+  await app.sees('网络不给力')
+  await app.sees('总计：10.00')
 })

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp } from '../../../tests/app'
+import { checkoutPage } from '../../../tests/orders'
 
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 4, goods_price: '10.00', shopId: 4, shopName: '暖屿生活馆' }
 const apples = { goods_id: 1, sku_price_id: 100, goods_num: 1, goods_price: '29.90' }
-const page = (path: string, goodsList: object[], from: string) =>
-  `/pages/order/${path}?from=${from}&goodsList=${encodeURIComponent(`~${JSON.stringify(goodsList)}`)}`
-const cartPage = page('confirm_cart', [mug], 'cart')
+const cartPage = checkoutPage('confirm_cart', mug)
 
 test('an order is created once, however often the button is tapped, and going back doesn’t lead to it again', async () => {
   const app = await openApp('/pages/index/cart', { signedIn: true })
@@ -48,7 +47,7 @@ test('the price belongs to the latest choice, whatever arrives last', async () =
 })
 
 test('goods that can’t be fetched stay with the parcel service', async () => {
-  const app = await openApp(page('confirm_cart', [mug, apples], 'cart'), { signedIn: true })
+  const app = await openApp(checkoutPage('confirm_cart', mug, apples), { signedIn: true })
   await app.sees('手作粗陶马克杯')
   await app.sends('goods.default_store')
   await expect.poll(async () => {
@@ -99,7 +98,7 @@ test('goods are fetched by a known person at the chosen point', async () => {
 test('an address chosen for one order doesn’t change another that is open', async () => {
   const app = await openApp(cartPage, { signedIn: true })
   await app.sees('张三13800138000')
-  await app.open(page('confirm', [apples], 'goods'))
+  await app.open(checkoutPage('confirm', apples))
   await app.sees('烟台红富士苹果')
   await app.tap('张三')
   await app.tap('莲花北村')
@@ -112,7 +111,7 @@ test('an address chosen for one order doesn’t change another that is open', as
 
 test('goods bought at once are fetched at a time and under a number that the buyer chooses', async () => {
   const position = { latitude: 22.54, longitude: 113.94 }
-  const app = await openApp(page('confirm', [apples], 'goods'), { signedIn: true, position, now: '2025-06-01T10:20:00+08:00' })
+  const app = await openApp(checkoutPage('confirm', apples), { signedIn: true, position, now: '2025-06-01T10:20:00+08:00' })
   await app.tap('配送方式')
   await app.tap('到店/自提')
   await app.tap('到店时间')

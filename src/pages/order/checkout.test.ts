@@ -64,6 +64,7 @@ test('sending costs what is left of its fee', () => {
 test('a goods bought at once goes the way chosen for it, else the first that is open to it', () => {
   const rule = directDelivery({ 1: { dispatch_type: 'selfetch', dispatch_phone: '138' } }, { all: 51, selfetch: 52 })
   expect(rule('all', goods(1))).toEqual({ dispatch_type: 'selfetch', dispatch_phone: '138', store_id: 51 })
+  expect(rule('express', goods(1))).toMatchObject({ dispatch_type: 'express', store_id: undefined })
   expect(rule('all', goods(2))).toMatchObject({ dispatch_type: 'express', store_id: undefined })
   expect(rule('selfetch', goods(3))).toMatchObject({ dispatch_type: 'selfetch', store_id: 52 })
   expect(rule('express', goods(4, { dispatch_type: 'autosend' }))).toMatchObject({ dispatch_type: 'autosend' })

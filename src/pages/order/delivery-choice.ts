@@ -16,7 +16,10 @@ export const directDelivery =
   (choices: Record<string, GoodsDelivery>, stores: Record<'all' | 'selfetch', ServerNumber>): DeliveryRule =>
   (group, goods) => {
     const offered = offeredModes(group, goods)
-    const choice = choices[goods.goods_id] ?? { dispatch_type: expressType.find(({ value }) => offered.includes(value))?.value }
+    const chosen = choices[goods.goods_id]
+    // Another address can close the way that was chosen.
+    const isOpen = chosen?.dispatch_type && offered.includes(chosen.dispatch_type)
+    const choice = isOpen ? chosen : { dispatch_type: expressType.find(({ value }) => offered.includes(value))?.value }
     return { ...choice, store_id: choice.dispatch_type === 'selfetch' ? stores[storeGroup(group)] : undefined }
   }
 

@@ -7,7 +7,6 @@ import { $http } from '@/kavero/request'
 import { useCartStore } from '@/kavero/store/cart'
 import { useUserStore } from '@/kavero/store/user'
 import { $toast } from '@/kavero/utils/filter'
-import type { AddressData } from '@/records/address'
 import type { CheckoutCoupon, CheckoutLine, DefaultStores, DeliveryGroups, OrderPricing } from '@/records/checkout'
 import type { ServerNumber } from '@/records/reply'
 import type { PickupPerson, StoreInfo } from '@/records/store'
@@ -17,6 +16,7 @@ import { onLoad, onShow, usePage } from '@/runtime/page-events'
 import { currentPosition } from '@/runtime/position'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 import { assignDelivery, hasCoupons, leadingGoods, splitGoods, type DeliveryRule } from './checkout'
+import { useDeliveryAddress } from './useDeliveryAddress'
 
 interface CreatedOrder {
   id: ServerNumber
@@ -44,8 +44,7 @@ export function useCheckout(settings: CheckoutSettings) {
 
   const orderType = query.orderType as string | undefined
   const goodsList = shallowRef<CheckoutLine[]>(Array.isArray(query.goodsList) ? query.goodsList : [])
-  const addressData = shallowRef<AddressData>()
-  const addressId = ref<ServerNumber>(0)
+  const { addressData, addressId, getDefaultAddress, chooseAddress } = useDeliveryAddress(() => void getPre())
   const couponList = shallowRef<CheckoutCoupon[]>([])
   const couponId = ref<ServerNumber>(0)
   const remark = ref('')
@@ -79,6 +78,13 @@ export function useCheckout(settings: CheckoutSettings) {
   /** Prices the order anew. Only the latest answer counts, however late the others come. */
   const getPre = (): Promise<void> => (pricing = price(++lastPricing))
 
+  /** Waits for the price of what the person has chosen last. */
+  async function latestPrice(): Promise<void> {
+    const awaited = pricing
+    await awaited
+    if (awaited !== pricing) await latestPrice()
+  }
+
   async function price(request: number): Promise<void> {
     hasFailed.value = false
     const { data } = await $http<OrderPricing | null>('order.pre_v4', { ...purchase(), ...groupon })
@@ -86,7 +92,7 @@ export function useCheckout(settings: CheckoutSettings) {
     hasFailed.value = !data && !orderPre.value
     if (!data) return
     orderPre.value = data
-    perGoodsList.value = data.new_goods_list
+    perGoodsList.value = data.new_goods_list ?? {}
     await getStoreAddress(request, data)
   }
 
@@ -121,12 +127,6 @@ export function useCheckout(settings: CheckoutSettings) {
     void getPre()
   }
 
-  async function getDefaultAddress(): Promise<void> {
-    const { code, data } = await $http<AddressData | null>('address.defaults', {}, '', false)
-    if (code === 1 && data) deliverTo(data)
-    await getPre()
-  }
-
   async function getCoupons(): Promise<void> {
     const { code, data } = await $http<CheckoutCoupon[]>('order.coupons', purchase())
     if (code === 1) couponList.value = data
@@ -139,7 +139,7 @@ export function useCheckout(settings: CheckoutSettings) {
 
   async function init(): Promise<void> {
     showLoading('加载中...')
-    await Promise.all([getDefaultAddress(), getCoupons()])
+    await Promise.all([getDefaultAddress().then(getPre), getCoupons()])
     hideLoading()
   }
 
@@ -164,33 +164,17 @@ export function useCheckout(settings: CheckoutSettings) {
     void getPre()
   }
 
-  function deliverTo(address: AddressData | undefined): void {
-    addressData.value = address
-    addressId.value = address?.id ?? 0
-  }
-
   function selectCoupon(index: number): void {
     couponId.value = couponList.value[index]?.user_coupons_id ?? 0
     void getPre()
   }
 
-  // Several checkouts can be open: the events are for the one that asked.
-  let asked: 'address' | 'store' | undefined
-
-  function chooseAddress(query?: object): void {
-    asked = 'address'
-    void router.push({ path: '/pages/user/address/list', query })
-  }
-
-  useEvent('SELECT_ADDRESS', ({ addressData: chosen }) => {
-    if (asked !== 'address') return
-    deliverTo(chosen ? (JSON.parse(chosen) as AddressData) : undefined)
-    if (chosen) void getPre()
-  })
+  /** Several checkouts can be open: the choice is for the one that asked. */
+  let isChoosingStore = false
 
   /** Opens the pickup points that can serve the goods of a group. */
   function gos(group: 'all' | 'selfetch'): void {
-    asked = 'store'
+    isChoosingStore = true
     setStorage('click_type', group)
     const goodsId = (perGoodsList.value[group] ?? []).flatMap(({ goods }) => goods.map(({ goods_id }) => goods_id)).join(',')
     const storeId = group === 'all' ? store_id.value : store_id2.value
@@ -198,7 +182,7 @@ export function useCheckout(settings: CheckoutSettings) {
   }
 
   useEvent('SELECT_STORE', ({ storeInfo }) => {
-    if (asked !== 'store') return
+    if (!isChoosingStore) return
     const { id } = JSON.parse(storeInfo) as StoreInfo
     if (getStorage('click_type') === 'all') store_id.value = id
     else store_id2.value = id
@@ -213,11 +197,12 @@ export function useCheckout(settings: CheckoutSettings) {
         await router.push('/pages/user/info')
         return
       }
-      // What the person has just changed belongs to the order.
-      await pricing
+      // What the person has just changed belongs to the order. Whoever leaves in the meantime orders nothing.
+      const page = new PayingPage()
+      await latestPrice()
+      if (!page.isInFront()) return
       const problem = settings.findProblem()
       if (problem) return $toast(problem)
-      const page = new PayingPage()
       const fields = { ...purchase(), split_goods_list: splitGoods(perGoodsList.value, remark.value), ...groupon }
       const { code, data } = await $http<CreatedOrder>('order.createOrderV4', fields, '提交中...')
       if (code !== 1) return
@@ -235,7 +220,7 @@ export function useCheckout(settings: CheckoutSettings) {
     void getLocation()
   })
   onShow(() => {
-    asked = undefined
+    isChoosingStore = false
     lat.value = getStorage('lat') || lat.value
     lng.value = getStorage('lng') || lng.value
     void getMo()

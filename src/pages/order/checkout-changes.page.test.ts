@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { heldReply, openApp } from '../../../tests/app'
+import { checkoutPage } from '../../../tests/orders'
+
+const mug = { goods_id: 25, sku_price_id: 9, goods_num: 4, goods_price: '10.00', shopId: 4, shopName: '暖屿生活馆' }
+const apples = { goods_id: 1, sku_price_id: 100, goods_num: 1, goods_price: '29.90' }
+
+test('whoever leaves while the price is on its way has ordered nothing', async () => {
+  const app = await openApp(checkoutPage('confirm_cart', mug), { signedIn: true })
+  await app.sees('合计：40.00')
+  const late = heldReply()
+  await app.reply('order.pre_v4', late)
+  await app.tap('优惠券')
+  await app.tap('新人专享券')
+  await app.tap('提交订单')
+  await app.back()
+  await app.arrives('/pages/index/index')
+  const arrival = app.page.waitForResponse(/default_store/)
+  late.release()
+  await arrival
+  await app.open('/pages/order/list?type=nopay')
+  await app.sends('order.index_v3')
+  expect(app.sent('order.createOrderV4')).toEqual([])
+})
+
+test('a pickup that the stores refuse late gives way to the parcel, and to its price', async () => {
+  const stores = heldReply()
+  const app = await openApp(checkoutPage('confirm_cart', mug, apples), { signedIn: true, replies: { 'goods.default_store': stores } })
+  await app.tap('门店自提')
+  await app.sends('order.pre_v4', 2)
+  stores.release()
+  await app.sees('生鲜商品需冷藏')
+  await app.sees('张三13800138000')
+  expect(await app.sends('order.pre_v4', 3)).toMatchObject({ goods_list: [{ dispatch_type: 'express' }, { dispatch_type: 'express' }] })
+})
+
+test('an address that is corrected or deleted on the way isn’t what the order still shows', async () => {
+  const app = await openApp(checkoutPage('confirm_cart', mug), { signedIn: true })
+  await app.tap('张三')
+  await app.tap('编辑张三的地址')
+  await app.type('收货人', '张小三')
+  await app.tap('保存收货地址')
+  await app.sees('张小三')
+  await app.back()
+  await app.arrives(checkoutPage('confirm_cart', mug))
+  await app.sees('张小三13800138000')
+
+  await app.tap('张小三')
+  await app.tap('编辑张小三的地址')
+  await app.tap('删除收货地址')
+  await app.sees('张妈妈')
+  await app.back()
+  await app.sees('请选择收货地址')
+  await app.tap('提交订单')
+  expect(await app.sends('order.createOrderV4')).toMatchObject({ address_id: 0 })
+})

@@ -1,0 +1,45 @@
+import { computed, shallowRef } from 'vue'
+import { useEvent } from '@/composables/useEvent'
+import { $http } from '@/kavero/request'
+import type { AddressData } from '@/records/address'
+import type { ServerNumber } from '@/records/reply'
+import { router } from '@/router'
+import { onShow } from '@/runtime/page-events'
+
+/** Where an order goes: to the default address, until the person takes another one from the address book. */
+export function useDeliveryAddress(changed: () => void) {
+  const addressData = shallowRef<AddressData>()
+  const addressId = computed<ServerNumber>(() => addressData.value?.id ?? 0)
+
+  async function getDefaultAddress(): Promise<void> {
+    const { code, data } = await $http<AddressData | null>('address.defaults', {}, '', false)
+    if (code === 1 && data?.id) addressData.value = data
+  }
+
+  /** Several checkouts can be open: the choice is for the one that asked. */
+  let isChoosing = false
+
+  function chooseAddress(query?: object): void {
+    isChoosing = true
+    void router.push({ path: '/pages/user/address/list', query })
+  }
+
+  useEvent('SELECT_ADDRESS', ({ addressData: chosen }) => {
+    if (!isChoosing) return
+    addressData.value = chosen ? (JSON.parse(chosen) as AddressData) : undefined
+    if (chosen) changed()
+  })
+  onShow(() => void (isChoosing = false))
+
+  // People correct or delete an address and come back without choosing one: the order must go where the page says.
+  useEvent('ADDRESS_LIST_REFRESH', async () => {
+    const id = addressId.value
+    if (!id) return
+    const { code, data } = await $http<AddressData[]>('address.list', { _t: Date.now() }, '', false)
+    if (code !== 1 || addressId.value !== id) return
+    addressData.value = data.find(address => address.id === id)
+    if (addressData.value) changed()
+  })
+
+  return { addressData, addressId, getDefaultAddress, chooseAddress }
+}

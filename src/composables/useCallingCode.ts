@@ -19,6 +19,8 @@ export function useCallingCode() {
   })
 
   const isMainland = computed(() => code.value === mainland)
+  /** What a number under this code looks like. */
+  const check = computed(() => (isMainland.value ? rules.mobile : rules.otherMobile))
 
   /** A number as the server gets it, with its calling code in front. */
   const areaCodeMobile = (mobile: string): string => `${code.value}|${mobile}`
@@ -43,7 +45,7 @@ export function useCallingCode() {
     void router.push('/pages/user/phone/select_phone')
   }
 
-  return reactive({ code, isMainland, areaCodeMobile, split, pick })
+  return reactive({ code, isMainland, check, areaCodeMobile, split, pick })
 }
 
 export type CallingCode = ReturnType<typeof useCallingCode>

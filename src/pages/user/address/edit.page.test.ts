@@ -99,6 +99,15 @@ test('a typed address is saved with its own region, never with that of an earlie
   expect(await app.sends('address.edit')).toMatchObject({ province_id: 510000, city_id: 510100, area_id: '' })
 })
 
+test('an address abroad can be kept: its city is named as such, and the person confirms that no region fits', async () => {
+  const app = await openApp(editor, { signedIn: true })
+  await fillIn(app, '英国伦敦市贝克街221号')
+  await app.tap('保存收货地址')
+  await app.sees('当前识别结果：-英国伦敦市。')
+  await app.tap('仍要保存')
+  expect(await app.sends('address.edit')).toMatchObject({ abroad_address: '英国伦敦市贝克街221号', is_abroad: 1, province_id: '', city_id: '', area_id: '' })
+})
+
 test('what is missing is said before anything is sent', async () => {
   const app = await openApp(editor, { signedIn: true, position })
   await app.tap('保存收货地址')

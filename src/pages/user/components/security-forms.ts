@@ -10,6 +10,8 @@ export const securityForms = {
     placeholder: '6位数字',
     inputmode: 'numeric',
     maxlength: 6,
+    // Six digits for payments: no phone should suggest or keep them as the password of the account.
+    autocomplete: 'off',
   },
   loginPaw: {
     name: '登录密码',
@@ -17,8 +19,9 @@ export const securityForms = {
     event: 'change_password',
     rule: rules.password,
     placeholder: '含有字母和数字,长度在6-20之间',
-    inputmode: 'text',
+    inputmode: undefined,
     maxlength: 20,
+    autocomplete: 'new-password',
   },
 } as const
 

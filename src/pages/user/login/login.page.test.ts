@@ -20,6 +20,10 @@ test('an SMS code signs in, a wrong one doesn’t, and a second one is a minute 
   await app.tap('获取验证码')
   await app.sees('验证码已发送，请注意查收短信')
   expect(app.sent('common.smsSend')).toEqual([{ mobile: `+86|${mobile}`, event: 'mobilelogin' }])
+  // A look at the other way in doesn't shorten the wait.
+  await app.tap('账号密码登录')
+  await app.tap('快捷登录')
+  await app.type('请输入手机号', mobile)
   await app.tap('.sms-code')
   await app.sees('请稍后再试')
 

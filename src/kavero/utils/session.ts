@@ -5,17 +5,11 @@ import type { ApiReply } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { emitEvent } from '@/runtime/bus'
 
-function takeOver(token: string): Promise<ApiReply<UserInfo>> {
+/** Makes a session the current one; completes with its user. */
+export function enterSession(token: string): Promise<ApiReply<UserInfo>> {
   const user = useUserStore()
   user.showAuthModal('')
   return user.getUserInfo(token)
-}
-
-/** Makes a session the current one, for the chat connection too; completes with its user. */
-export function enterSession(token: string): Promise<ApiReply<UserInfo>> {
-  const entered = takeOver(token)
-  emitEvent('login', { islogin: true })
-  return entered
 }
 
 /**
@@ -23,7 +17,7 @@ export function enterSession(token: string): Promise<ApiReply<UserInfo>> {
  * `goOn` opens the one page that comes next, or nothing while the user is still being asked something.
  */
 export async function startSession(token: string, goOn: () => Promise<unknown>): Promise<ApiReply<UserInfo>> {
-  const entered = takeOver(token)
+  const entered = enterSession(token)
   await goOn()
   // The home tab listens only once it stands in front.
   await nextTick()

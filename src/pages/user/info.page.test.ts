@@ -90,6 +90,9 @@ test('a new picture shows at once, but reaches the profile only with 保存', as
   await app.choosePictures('头像')
   await app.sees('上传成功')
   expect(app.sent('user.profile')).toEqual([])
+  // A name that is typed back to what it was takes nothing from the picture.
+  await app.type('昵称', '小张')
+  await app.type('昵称', '张三')
 
   await app.tap('保存')
   const { avatar, nickname } = await app.sends('user.profile')

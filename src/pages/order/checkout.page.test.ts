@@ -49,11 +49,8 @@ test('the price belongs to the latest choice, whatever arrives last', async () =
 test('goods that can’t be fetched stay with the parcel service', async () => {
   const app = await openApp(checkoutPage('confirm_cart', mug, apples), { signedIn: true })
   await app.sees('手作粗陶马克杯')
-  await app.sends('goods.default_store')
-  await expect.poll(async () => {
-    await app.tap('门店自提')
-    return (await app.screen()).includes('生鲜商品需冷藏')
-  }).toBe(true)
+  await app.tap('门店自提')
+  await app.sees('生鲜商品需冷藏')
   expect(await app.page.getByRole('tab', { name: '物流快递' }).getAttribute('aria-selected')).toBe('true')
   await app.tap('提交订单')
   expect(await app.sends('order.createOrderV4')).toMatchObject({ goods_list: [{ dispatch_type: 'express' }, { dispatch_type: 'express' }] })

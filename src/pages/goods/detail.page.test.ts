@@ -12,11 +12,11 @@ test('buying takes the chosen spec and quantity to the checkout', async () => {
   const app = await openApp('/pages/goods/detail?id=22', { signedIn: true })
   await app.tap('立即购买')
   await app.find('.sku').waitFor()
-  await app.tap('.sku footer button')
+  await app.tap('.sku .van-button')
   await app.sees('请选择尺寸')
   await app.tap('24寸')
   await app.tap('.sku .van-stepper__plus')
-  await app.tap('.sku footer button')
+  await app.tap('.sku .van-button')
   const line = { goods_id: 22, sku_price_id: 2202, goods_price: '389.00', goods_num: 2, shopId: 2, shopName: '素日衣橱' }
   expect(await handedOver(app)).toEqual({ goodsList: [line], from: 'goods', orderType: 'goods', grouponBuyType: 'alone' })
 })
@@ -24,7 +24,7 @@ test('buying takes the chosen spec and quantity to the checkout', async () => {
 test('opening a team buys at the price of the team', async () => {
   const app = await openApp('/pages/goods/detail?id=12', { signedIn: true })
   await app.tap('我要开团')
-  await app.tap('.sku footer button')
+  await app.tap('.sku .van-button')
   expect(await handedOver(app)).toMatchObject({ goodsList: [{ goods_id: 12, goods_price: '59.90' }], grouponBuyType: 'groupon' })
 })
 
@@ -50,12 +50,31 @@ test('a flash sale that ends while the page is open can no longer be bought', as
 })
 
 test.for([
-  { from: '', to: '/pages/user/login/login?did=25' },
-  { from: '&subregion_id=5', to: '/pages/user/login/login?did=25&subregion_id=5' },
-])('a visitor signs in before buying, and comes back to the same goods ($to)', async ({ from, to }) => {
+  { from: '', button: '立即购买', to: 'did=25' },
+  { from: '&subregion_id=5', button: '立即购买', to: 'did=25&subregion_id=5' },
+  { from: '&type=score', button: '立即兑换', to: 'did=25&type=score' },
+])('a visitor signs in before buying, and comes back to the same goods ($to)', async ({ from, button, to }) => {
   const app = await openApp(`/pages/goods/detail?id=25${from}`)
-  await app.tap('立即购买')
-  await app.arrives(to)
+  await app.tap(button)
+  await app.arrives(`/pages/user/login/login?${to}`)
+})
+
+test('a visitor who has chosen a spec comes back to the goods after signing in, too', async () => {
+  const app = await openApp('/pages/goods/detail?id=22')
+  await app.tap('请选择规格')
+  await app.tap('24寸')
+  await app.tap('.sku .van-button')
+  await app.arrives('/pages/user/login/login?did=22')
+})
+
+test('somebody whose cart is refused can still buy at once', async () => {
+  const app = await openApp('/pages/goods/detail?id=22', { signedIn: true, replies: { 'cart.add': { code: 0, msg: '购物车已满' } } })
+  await app.tap('请选择规格')
+  await app.tap('24寸')
+  await app.tap('.sku .van-button')
+  await app.sees('购物车已满')
+  await app.tap('.sku .van-button:last-child')
+  await app.arrives('/pages/order/confirm')
 })
 
 test('goods that are gone say why, and lead back', async () => {

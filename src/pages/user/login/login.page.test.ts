@@ -55,6 +55,7 @@ test('a wrong password signs nobody in, the right one does', async () => {
 
 test.each([
   ['did=25&subregion_id=3', '/pages/goods/detail?id=25&subregion_id=3'],
+  ['did=25&type=score', '/pages/goods/detail?id=25&type=score'],
   ['from=group&list_id=4&user_id=8', '/pages/user/group_chat/group/add_group?list_id=4&user_id=8'],
   ['from=chat', '/pages/index/chat'],
 ])('whoever had to sign in on the way (%s) gets to where they were going, and only there', async (query, next) => {

@@ -2,8 +2,8 @@ import { router } from '@/router'
 import type { Query } from '@/runtime/address'
 
 /** Opens the one page that the user wanted when the sign-in came between. */
-export function openNextPage({ did, subregion_id, from, list_id, user_id }: Query): Promise<boolean> {
-  if (did) return router.push({ path: '/pages/goods/detail', query: { id: did, subregion_id: subregion_id || undefined } })
+export function openNextPage({ did, subregion_id, type, from, list_id, user_id }: Query): Promise<boolean> {
+  if (did) return router.push({ path: '/pages/goods/detail', query: { id: did, subregion_id: subregion_id || undefined, type } })
   switch (from) {
     case 'chat':
       return router.pushTab('/pages/index/chat')

@@ -1,8 +1,9 @@
 import type { DeliveryMode } from '../src/records/checkout.ts'
+import type { LadderStep } from '../src/records/goods.ts'
 import type { Fields } from './answer.ts'
 import { activities } from './data/activities.ts'
 import type { Address } from './data/addresses.ts'
-import { activityOf, goodsPicture, inYuan } from './goods-records.ts'
+import { activityOf, goodsPicture, goodsRow, inYuan } from './goods-records.ts'
 import { downtown, findStore, nearestStore, storeRecord } from './pickup-stores.ts'
 import { priceOrder, readPurchase, type Purchase } from './pricing.ts'
 import type { User, UserCoupon, World } from './world.ts'
@@ -59,6 +60,8 @@ export interface Order {
   points: number
   amounts: { goods_amount: string; dispatch_amount: string; discount_fee: string; total_fee: string }
   activityType: string
+  /** What neighbours pay who buy together. */
+  collage?: LadderStep[]
   buyType: string
   grouponId: number
   createdAt: number
@@ -175,6 +178,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
       total_fee,
     },
     activityType: activityOf(lines[0]!.goods)?.type ?? '',
+    collage: buyType === 'groupon_shequ' ? goodsRow(lines[0]!.goods, world).collage : undefined,
     buyType,
     grouponId: fields.number('groupon_id') || (buyType === 'groupon' ? id : 0),
     createdAt: world.now(),
@@ -289,6 +293,7 @@ export function orderRecord(order: Order, now: number) {
     createtime: order.createdAt,
     paytime: order.paidAt ?? 0,
     activity_type: order.activityType,
+    collage: order.collage,
     ext_arr: { expired_time: order.createdAt + timeToPay, buy_type: order.buyType, groupon_id: order.grouponId },
     remark: order.remark,
     ...(isSent && { consignee, phone, province_name, city_name, area_name, address: address + detail }),

@@ -1,7 +1,5 @@
-import { computed, reactive, ref } from 'vue'
+import { reactive, ref } from 'vue'
 import { useInterval } from './useInterval'
-
-const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0')
 
 /** Counts whole seconds down. It measures against the clock, so it is still right after the phone has slept. */
 export function useCountdown(onEnd?: () => void) {
@@ -28,13 +26,5 @@ export function useCountdown(onEnd?: () => void) {
     left.value = 0
   }
 
-  /** The time left as texts of two digits. */
-  const clock = computed(() => ({
-    days: twoDigits(left.value / 86_400),
-    hours: twoDigits((left.value / 3600) % 24),
-    minutes: twoDigits((left.value / 60) % 60),
-    seconds: twoDigits(left.value % 60),
-  }))
-
-  return reactive({ left, clock, start, stop })
+  return reactive({ left, start, stop })
 }

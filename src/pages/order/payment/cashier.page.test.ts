@@ -77,6 +77,17 @@ test('an order lost on the way to the cashier is fetched again, and then paid', 
   expect(app.sent('money.prepay_v5')).toMatchObject([{ order_sn: order.order_sn }])
 })
 
+test('whoever hesitates too long reads that the order has expired, and pays nothing', async () => {
+  const lastMinute = new Date(Date.now() + 29 * 60_000)
+  const { app } = await openCashier({ now: lastMinute })
+  await app.sees('支付剩余时间 00:00:')
+  await app.pass(61)
+  await app.sees('订单已过期!')
+  await app.control('clock', { seconds: 1800 })
+  await payFromWallet(app, '246810')
+  await app.sees('订单已关闭')
+})
+
 const coins = ['A', 'B', 'C'].map(shortname => ({ shortname, coin_name: `${shortname}币`, balance: '9' }))
 const priced = (pay_amount: string) => ({
   code: 1,

@@ -2,7 +2,7 @@ import type { DeliveryMode } from '../src/records/checkout.ts'
 import type { LadderStep } from '../src/records/goods.ts'
 import type { Fields } from './answer.ts'
 import { activities } from './data/activities.ts'
-import type { Address } from './data/addresses.ts'
+import { inOneLine, type Address } from './data/addresses.ts'
 import { activityOf, goodsPicture, goodsRow, inYuan } from './goods-records.ts'
 import { downtown, findStore, nearestStore, storeRecord } from './pickup-stores.ts'
 import { priceOrder, readPurchase, type Purchase } from './pricing.ts'
@@ -166,7 +166,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
         pickupCode: mode === 'selfetch' ? digits(lineId, 12) : '',
       }
     }),
-    address: address && { ...address },
+    address: address && inOneLine(address),
     person: personOf(world, user),
     remark: fields.records('split_goods_list')[0]?.text('remark') ?? '',
     coupon,

@@ -24,8 +24,8 @@ export async function otherPhone(world: string = randomUUID()) {
     world,
     call,
     /** A mug for 10 yuan, unless something else is ordered. */
-    async order(goods_list: object[] = [mug]): Promise<OrderDetail & { itemId: unknown }> {
-      const order = (await call<OrderDetail>('order.createOrderV4', { goods_list, address_id: 1 })).data
+    async order(goods_list: object[] = [mug], address_id = 1): Promise<OrderDetail & { itemId: unknown }> {
+      const order = (await call<OrderDetail>('order.createOrderV4', { goods_list, address_id })).data
       return { ...order, itemId: order.item![0]!.id }
     },
     pay: ({ order_sn }: OrderDetail) => call('money.prepay_v5', { order_sn, payment: 'wallet', paypass: '246810' }),

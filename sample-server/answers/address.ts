@@ -1,5 +1,5 @@
 import { ok, refuse, signedIn, type Answers, type Fields } from '../answer.ts'
-import type { Address } from '../data/addresses.ts'
+import { inOneLine, type Address } from '../data/addresses.ts'
 import { regionLists, type RegionNode } from '../data/regions.ts'
 import type { User, World } from '../world.ts'
 
@@ -22,9 +22,6 @@ function findRegion(fields: Fields) {
     area_name: areaNode?.label ?? '',
   }
 }
-
-/** Lists and orders show one line, whichever way the address was entered. */
-const inOneLine = (address: Address): Address => ({ ...address, address: address.is_abroad ? address.abroad_address : address.address })
 
 /** Numbers of the mainland are kept as they are dialled there, others with their calling code. */
 const phoneToKeep = (phone: string): string => phone.replace(/^\+86\|/, '')

@@ -44,6 +44,15 @@ test('a cancelled order closes its page; one that can’t be cancelled stays', a
   await app.sees('订单已取消')
 })
 
+test('an order abroad shows the address and the number as they were typed', async () => {
+  const phone = await otherPhone()
+  const typed = { consignee: '陈大文', phone: '+852|91234567', is_abroad: 1, abroad_address: '香港九龙弥敦道123号A座5楼' }
+  const { id } = (await phone.call<{ id: number }>('address.edit', typed)).data
+  const order = await phone.order([{ ...apples, dispatch_type: 'express' }], id)
+  const app = await openApp(detail + order.itemId, { signedIn: true, world: phone.world })
+  await app.sees('陈大文 +852 91234567 香港九龙弥敦道123号A座5楼')
+})
+
 test('all pickup codes of a goods stand in one picture that a shop can scan', async () => {
   const codes = ['112233445566', '223344556677', '334455667788']
   const item = { id: 71, goods_id: 1, goods_title: '苹果', goods_num: '2', dispatch_type: 'selfetch', consignee: '张三', phone: '138' }

@@ -41,7 +41,8 @@ export function useCartControl(goods: () => GoodsInfo) {
   /** Opens the spec popup with the goods' full record. */
   async function selSku(): Promise<void> {
     goodsInfo.value = undefined
-    const { code, data } = await $http<GoodsInfo>('goods.detail', { id: goods().id })
+    const { code, msg, data } = await $http<GoodsInfo>('goods.detail', { id: goods().id })
+    if (code === -1) $toast(msg)
     if (code !== 1) return
     goodsInfo.value = data
     showSku.value = true

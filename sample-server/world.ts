@@ -54,6 +54,8 @@ export class World {
   ]
   /** "user id-goods id" */
   readonly favorites = new Set<string>()
+  /** "user id-news id". Who has been here longer knows the welcome. */
+  readonly readNews = new Set(['7-1', '8-1'])
   readonly sms = new SmsBox()
   readonly wechat = new Wechat()
   readonly uploads = new Uploads()

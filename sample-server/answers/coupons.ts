@@ -1,6 +1,7 @@
 import { ok, refuse, signedIn, type Answers } from '../answer.ts'
 import { couponsToTake } from '../coupons.ts'
 import { coupons } from '../data/coupons.ts'
+import { unreadNews } from '../data/news.ts'
 
 export const couponAnswers: Answers = {
   'coupons.list': ({ world, user }) => ok(couponsToTake(world, user)),
@@ -14,7 +15,9 @@ export const couponAnswers: Answers = {
     return ok({ id }, '领取成功')
   }),
 
-  // People who have never taken a coupon are offered some on the home tab.
-  'common.getStatus': ({ world, user }) =>
-    ok({ coupons_show: Boolean(user) && !world.userCoupons.some(({ userId }) => userId === user!.id), red_packet_show: false }),
+  // People who have never taken a coupon are offered some on the home tab, but not in the same breath as the welcome.
+  'common.getStatus': ({ world, user }) => {
+    const isSettled = user !== null && unreadNews(world, user).length === 0
+    return ok({ coupons_show: isSettled && !world.userCoupons.some(({ userId }) => userId === user.id), red_packet_show: false })
+  },
 }

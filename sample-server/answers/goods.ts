@@ -5,6 +5,7 @@ import type { Goods } from '../data/goods.ts'
 import { pointsPrices } from '../data/points-goods.ts'
 import { zones } from '../data/zones.ts'
 import { activityOf, activityRecord, avatarOf, goodsRecord, goodsRow, inCents, specsOf } from '../goods-records.ts'
+import { choose } from '../pictures/paper.ts'
 import { waitingTeams } from '../teams.ts'
 import type { World } from '../world.ts'
 
@@ -121,6 +122,14 @@ export const goodsAnswers: Answers = {
   'goods.seckillList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'seckill'), fields)),
   'goods.grouponList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon'), fields)),
   'goods.grouponShequList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon_shequ'), fields)),
+
+  // Nobody here can look at pictures: each one stands for some kind of goods, always the same.
+  'wallet.recognition': ({ fields, world }) => {
+    const picture = fields.text('ImageBase64')
+    if (!picture) return refuse('没有收到图片，请重试')
+    const kinds = [...new Set(world.goods.map(({ category }) => category))]
+    return ok(choose(kinds, picture))
+  },
 
   // Promotions that open a pop-up on the home tab.
   'goods.homeSeckillList': ({ world }) => ok(announced(world, 'seckill')),

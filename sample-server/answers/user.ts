@@ -1,5 +1,6 @@
 import type { UserData, UserInfo } from '../../src/records/user.ts'
-import { ok, signedIn, type Answers } from '../answer.ts'
+import { ok, refuse, signedIn, type Answers } from '../answer.ts'
+import { unreadNews, welcome } from '../data/news.ts'
 import { avatarOf } from '../goods-records.ts'
 import type { User, World } from '../world.ts'
 
@@ -58,7 +59,15 @@ export const userAnswers: Answers = {
   // The app reports its push address with this one, and ignores the reply.
   'addons.bind_push_cid': () => ok(null),
   'imchat.user_join_official': signedIn(() => ok(null)),
-  'common.pop_list': signedIn(() => ok({ list: [] })),
+
+  // What a pop-up on the home tab tells, until it was read.
+  'common.pop_list': signedIn(({ world, user }) => ok({ list: unreadNews(world, user) })),
+  'common.pop_detail': signedIn(({ fields, world, user }) => {
+    const news = welcome.find(({ id }) => id === fields.number('id'))
+    if (!news) return refuse('消息不存在')
+    world.readNews.add(`${user.id}-${news.id}`)
+    return ok(news)
+  }),
 
   'commission.auth': signedIn(() =>
     ok({

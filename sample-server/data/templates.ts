@@ -9,7 +9,7 @@ const categoryTabs = {
   type: 'category-tabs',
   content: {
     style: 1,
-    category_arr: [{ id: allGoods, name: '推荐' }, ...categories.map(({ id, name }) => ({ id, name }))],
+    category_arr: [{ id: allGoods, name: '为你推荐' }, ...categories.map(({ id, name }) => ({ id, name }))],
   },
 }
 
@@ -46,20 +46,24 @@ export const templates: PageTemplates = {
         ],
       },
     },
-    { id: 3, type: 'seckill', content: { id: 1, style: 1, name: '限时秒杀' } },
+    { id: 3, type: 'coupons', content: { name: '优惠券' } },
+    { id: 4, type: 'seckill', content: { id: 1, style: 1, name: '限时秒杀' } },
     {
-      id: 4,
+      id: 5,
       type: 'adv',
       content: {
         style: 2,
         list: [
-          { image: '/imgs/advert/member.png', path: '/pages/activity/vip_zone/vip_zone' },
-          { image: '/imgs/advert/sign.png', path: '/pages/activity/sign/index' },
+          { image: '/imgs/advert/sign.png', name: '每日签到', path: '/pages/activity/sign/index' },
+          { image: '/imgs/advert/points.png', name: '积分好礼', path: '/pages/app/score/list' },
         ],
       },
     },
-    { id: 5, type: 'groupon', content: { id: 3, style: 1, name: '好友拼团' } },
-    { id: 6, type: 'goods-list', content: { name: '大家都在买', ids: '12,30,6,17' } },
+    { id: 6, type: 'groupon', content: { id: 3, style: 1, name: '好友拼团' } },
+    { id: 7, type: 'goods-list-member', content: { ids: '34,59' } },
+    { id: 8, type: 'groupon_shequ', content: { id: 4, name: '邻里团购' } },
+    { id: 9, type: 'title-block', content: { name: '大家都在买', image: '/imgs/title/hot.png', color: '#8a3b1c' } },
+    { id: 10, type: 'goods-list', content: { ids: '23,40,26,52' } },
     categoryTabs,
   ],
   user: [

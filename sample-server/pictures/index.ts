@@ -14,6 +14,7 @@ const single: Record<string, () => string> = {
   'public/no': () => drawButton('领取'),
   'public/sign_bg': () => drawPanel('#ff7a5c', '#ffd2b0', 500),
   'public/ma_bg': () => drawPanel('#ffffff', '#fff1ed', 1000),
+  'title/hot': () => drawPanel('#ffd3bd', '#fff0e2', 94),
   'public/se_title': () => drawPanel('#f2250d', '#ff8a4c', 240),
 }
 

@@ -45,6 +45,7 @@ export function drawBanner(name: string): string {
 
 const adverts: Record<string, Banner> = {
   member: { colours: ['#fff3d6', '#f8d99a'], title: '会员专区', note: '精选好物 会员价', things: ['suitcase'] },
+  points: { colours: ['#e4f3e4', '#b9dfc0'], title: '积分好礼', note: '签到攒分 免费换', things: ['mug'] },
   sign: { colours: ['#ffe6df', '#ffbfae'], title: '每日签到', note: '攒积分 换好礼', things: ['bear'] },
 }
 

@@ -32,8 +32,8 @@ export function usePagedList<Row>(
     const reply = await load(page)
     if (request !== latestRequest) return
     livePage?.stopPullDownRefresh()
-    if (reply.code === 1) {
-      const arrived = reply.data.data
+    const arrived = reply.code === 1 ? reply.data?.data : undefined
+    if (Array.isArray(arrived)) {
       rows.value = page === 1 ? arrived : [...rows.value, ...arrived]
       lastArrived = page
       lastPage = Number(reply.data.last_page)

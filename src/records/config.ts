@@ -1,4 +1,5 @@
 import type { ServerNumber } from './reply'
+import type { TemplateBlock } from './template'
 
 /** The shop's configuration as the server hands it out. Whatever is missing is switched off. */
 export interface AppConfig {
@@ -39,14 +40,6 @@ export interface AppConfig {
   message_list_type?: ServerNumber
   /** 0: takeaway shops can't apply to settle in. */
   takeaway_apply_status?: ServerNumber
-}
-
-/** One block of a page that the shop's owner has put together. */
-export interface TemplateBlock {
-  id: ServerNumber
-  type: string
-  name?: string
-  content: unknown
 }
 
 export interface PageTemplates {

@@ -77,6 +77,10 @@ export interface StorageRecords {
   // The app shell
   /** The home tab may still show its pop-ups. */
   avtivityPop: boolean
+  /** Pop-ups of the home tab that had their turn in this visit. */
+  closedPopups: string[]
+  /** The home tab still has to ask whether offers may be pushed. */
+  notic: boolean
   cid: string
   updata: UpdateInfo
   /** Received amounts are read aloud, unless it is false. */

@@ -43,3 +43,13 @@ export async function readFile(address: string): Promise<Blob | undefined> {
 export async function forgetFile(address: string): Promise<void> {
   if (address.startsWith(addressStart)) await finished((await fileStore('readwrite')).delete(address))
 }
+
+/** A file's bytes as Base64 text. */
+export function readBase64(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result).replace(/^.*,/, ''))
+    reader.onerror = () => reject(reader.error ?? new Error('the file could not be read'))
+    reader.readAsDataURL(file)
+  })
+}

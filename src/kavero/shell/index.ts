@@ -25,6 +25,9 @@ async function bindPush(): Promise<void> {
 /** What belongs to the start of a visit, and not to a reload in its middle. */
 function beginVisit(): void {
   setStorage('avtivityPop', true)
+  removeStorage('closedPopups')
+  // Whoever shared a link earlier has no part in what begins now.
+  removeStorage('spm')
   emptyUploads()
   whenIdle(() => void getNewData())
   showAdvert(() => void offerUpdate())

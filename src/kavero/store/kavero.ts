@@ -6,6 +6,15 @@ import type { ServerNumber } from '@/records/reply'
 import type { ShareInfo } from '@/records/share'
 import { getStorage, setStorage } from '@/runtime/storage'
 
+/** Whoever asks while the answer is on its way waits for the same one: the shell and the home tab both ask at the start. */
+const underWay = new Map<string, Promise<unknown>>()
+
+function together<T>(name: string, load: () => Promise<T>): Promise<T> {
+  const running = underWay.get(name) ?? load().finally(() => underWay.delete(name))
+  underWay.set(name, running)
+  return running as Promise<T>
+}
+
 /** What the server hands out about the shop. The last state shows until the server answers. */
 export const useKaveroStore = defineStore('kavero', {
   state: () => ({
@@ -28,17 +37,21 @@ export const useKaveroStore = defineStore('kavero', {
       this.shareInfo = shareInfo
     },
 
-    async appInit(): Promise<void> {
-      const reply = await $http<AppConfig | null>('common.init')
-      if (reply.code === 1 && reply.data) this.CONFIG(reply.data)
+    appInit(): Promise<void> {
+      return together('appInit', async () => {
+        const reply = await $http<AppConfig | null>('common.init')
+        if (reply.code === 1 && reply.data) this.CONFIG(reply.data)
+      })
     },
     /** Completes with the templates that hold now: the new ones, or the last ones when none arrived. */
-    async getTemplate(): Promise<PageTemplates> {
-      const reply = await $http<PageTemplates | null>('common.template')
-      if (reply.code === 1) this.TEMPLATE(reply.data ?? {})
-      // Without an answer nobody knows better than the last time.
-      if (reply.code !== -1) this.hasTemplate = reply.code === 1 && Boolean(reply.data?.home?.length)
-      return this.template
+    getTemplate(): Promise<PageTemplates> {
+      return together('getTemplate', async () => {
+        const reply = await $http<PageTemplates | null>('common.template')
+        if (reply.code === 1) this.TEMPLATE(reply.data ?? {})
+        // Without an answer nobody knows better than the last time.
+        if (reply.code !== -1) this.hasTemplate = reply.code === 1 && Boolean(reply.data?.home?.length)
+        return this.template
+      })
     },
     getShareInfo(userId?: ServerNumber): void {
       try {

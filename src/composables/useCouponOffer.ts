@@ -1,0 +1,21 @@
+import { reactive, ref } from 'vue'
+import { $http } from '@/kavero/request'
+import { $toast } from '@/kavero/utils/filter'
+import type { ServerNumber } from '@/records/reply'
+import { useBusy } from './useBusy'
+
+/** Coupons that can be taken where they are shown. */
+export function useCouponOffer() {
+  const { busy, run } = useBusy()
+  const taken = ref<ServerNumber[]>([])
+
+  const take = (id: ServerNumber): Promise<void> =>
+    run(async () => {
+      const { code, msg } = await $http('coupons.get', { id }, '领取中...')
+      if (code !== 1) return
+      taken.value.push(id)
+      $toast(msg || '领取成功')
+    })
+
+  return reactive({ busy, taken, take })
+}

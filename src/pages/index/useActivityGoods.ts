@@ -1,0 +1,29 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { $http } from '@/kavero/request'
+import type { ActivityStatus, GoodsInfo } from '@/records/goods'
+import type { PagedList, ServerNumber } from '@/records/reply'
+
+interface ActivityReply {
+  status_code: ActivityStatus
+  /** Unix seconds. */
+  endtime: ServerNumber
+  goods: PagedList<GoodsInfo>
+}
+
+/** The goods of a promotion. Its block hides itself when the server knows of none. */
+export function useActivityGoods(activityId: ServerNumber | undefined) {
+  const goodsList = shallowRef<GoodsInfo[]>([])
+  const showActivity = ref(true)
+  const isLoading = ref(true)
+
+  async function load(): Promise<ActivityReply | undefined> {
+    const { code, data } = await $http<ActivityReply>('goods.activity', { activity_id: activityId, need_buyer: 1 })
+    isLoading.value = false
+    showActivity.value = code === 1
+    if (code !== 1) return undefined
+    goodsList.value = data.goods.data
+    return data
+  }
+
+  return reactive({ goodsList, showActivity, isLoading, load })
+}

@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
 import { writeComponentTypes } from './scripts/component-types.mjs'
 import { sampleServer } from './sample-server/index.ts'
 
@@ -17,6 +17,34 @@ const rpx = {
   },
 }
 
+/**
+ * The home tab begins with the shop's template. On the very first start none is stored, so the page asks for it before
+ * the app's code is here; src/runtime/http.ts takes the answer over.
+ */
+function earlyTemplate(): Plugin {
+  let server = ''
+  return {
+    name: 'early-template',
+    configResolved({ env }) {
+      server = String(env.VITE_BASE_URL ?? '').replace(/\/+$/, '')
+    },
+    transformIndexHtml: () => [
+      {
+        tag: 'script',
+        injectTo: 'head-prepend',
+        children: `
+      if (/\\/$/.test(location.pathname + location.hash) && !localStorage.template && !localStorage.token) {
+        const url = new URL('${server}/norvic/index/template', location).href
+        const headers = { 'content-type': 'application/json', platform: 'App' }
+        globalThis.early = { url, answer: fetch(url, { headers }).then(answer => answer.json()) }
+        early.answer.catch(() => {})
+      }
+    `,
+      },
+    ],
+  }
+}
+
 writeComponentTypes()
 
 export default defineConfig({
@@ -24,6 +52,7 @@ export default defineConfig({
     vue(),
     components({ globs: ['src/components/*/*.vue'], resolvers: [VantResolver()], dts: false }),
     sampleServer(),
+    earlyTemplate(),
   ],
   resolve: { alias: { '@': at('./src') } },
   css: { postcss: { plugins: [rpx] } },

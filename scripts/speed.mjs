@@ -37,8 +37,9 @@ async function coldStart() {
   })
   await page.addInitScript(() => {
     const watch = () => {
-      // Places that still wait for their goods have no price.
-      if (document.querySelector('#app .price')) Object.assign(window, { firstGoods: performance.now() })
+      // Places that still wait for their goods have no price, and goods below the screen don't count.
+      const price = document.querySelector('#app .price')
+      if (price && price.getBoundingClientRect().top < innerHeight) Object.assign(window, { firstGoods: performance.now() })
       else requestAnimationFrame(watch)
     }
     requestAnimationFrame(watch)

@@ -46,8 +46,8 @@ export const templates: PageTemplates = {
         ],
       },
     },
-    { id: 3, type: 'coupons', content: { name: '优惠券' } },
-    { id: 4, type: 'seckill', content: { id: 1, style: 1, name: '限时秒杀' } },
+    { id: 3, type: 'seckill', content: { id: 1, style: 1, name: '限时秒杀' } },
+    { id: 4, type: 'coupons', content: { name: '优惠券' } },
     {
       id: 5,
       type: 'adv',

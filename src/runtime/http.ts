@@ -37,9 +37,26 @@ function withQuery(url: string, data: Record<string, unknown>): string {
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
+/** The request that a first start sends from index.html, while the app's code is still on its way (see vite.config.ts). */
+interface EarlyRequest {
+  url: string
+  answer: Promise<unknown>
+}
+
+function takeEarlyAnswer(url: string): Promise<unknown> | undefined {
+  const page = globalThis as { early?: EarlyRequest }
+  if (page.early?.url !== url) return undefined
+  const { answer } = page.early
+  delete page.early
+  return answer
+}
+
 /** The JSON body of the answer; fails when none arrives in time. */
 export async function request({ url, method = 'GET', headers = {}, data = {}, form = false }: HttpRequest): Promise<unknown> {
-  const answer = await fetch(method === 'GET' ? withQuery(url, data) : url, {
+  const address = method === 'GET' ? withQuery(url, data) : url
+  const early = takeEarlyAnswer(address)
+  if (early) return early
+  const answer = await fetch(address, {
     method,
     // Without a header of ours, other companies' services answer a GET at once; with one, browsers ask them first.
     headers: method === 'GET' ? headers : { 'content-type': 'application/json', ...headers },

@@ -32,6 +32,8 @@ const backgroundKeys = new Set<ApiKey>([
 ])
 
 let keeper: SessionKeeper
+let underWay = 0
+const waiting: (() => void)[] = []
 let redirectingToLogin = false
 
 /** The user store calls the server and the server's answers change the user store: the entry joins the two. */
@@ -57,8 +59,17 @@ async function openLogin(): Promise<void> {
   }
 }
 
+/** Completes once no call is under way. */
+export const lineIsFree = (): Promise<void> => (underWay === 0 ? Promise.resolve() : new Promise(resolve => waiting.push(resolve)))
+
+function endCall(): void {
+  if (--underWay > 0) return
+  for (const goOn of waiting.splice(0)) goOn()
+}
+
 async function send<T>(key: ApiKey, fields: object, token: string): Promise<ApiReply<T>> {
   const { url, method } = lookUp(key)
+  underWay++
   const headers: Record<string, string> = { 'content-type': 'application/json', platform: 'App' }
   if (token) headers.token = token
   try {
@@ -67,6 +78,8 @@ async function send<T>(key: ApiKey, fields: object, token: string): Promise<ApiR
     if (Number.isInteger(code)) return { ...body!, code, msg: body!.msg ?? '' }
   } catch {
     // No network, no answer in time, or no JSON: all the same to the caller.
+  } finally {
+    endCall()
   }
   return { code: -1, msg: '网络不给力，请稍后重试', data: null as T }
 }

@@ -1,0 +1,12 @@
+/** The blocks that seldom stand on the first screen travel together. */
+export { default as kvAdv } from './kv-adv.vue'
+export { default as kvBanner } from './kv-banner.vue'
+export { default as kvCell } from './kv-cell.vue'
+export { default as kvCommunityGroupon } from './kv-community-groupon.vue'
+export { default as kvCoupon } from './kv-coupon.vue'
+export { default as kvGroupon } from './kv-groupon.vue'
+export { default as kvHotGoods } from './kv-hot-goods.vue'
+export { default as kvRichtext } from './kv-richtext.vue'
+export { default as kvSearch } from './kv-search.vue'
+export { default as kvTitleCard } from './kv-title-card.vue'
+export { default as kvVipGoodsCard } from './kv-vip-goods-card.vue'

@@ -1,0 +1,140 @@
+import { expect, test } from 'vitest'
+import { heldReply, openApp, type App } from '../../../tests/app'
+
+const goods = (id: number, title: string) => ({ id, title, image: '', price: '9.90', original_price: '12.00' })
+const page = (rows: unknown[], last_page = 1) => ({ code: 1, data: { current_page: 1, last_page, data: rows } })
+const home = (content: object, ...blocks: object[]) => ({
+  code: 1,
+  data: { home: [{ id: 1, type: 'banner', content: { list: [{ image: '/imgs/banner/fresh.png', path: '' }] } }, ...blocks, { id: 9, type: 'tabs', content }] },
+})
+const tabs = home({ style: 1, category_arr: [{ id: 1, name: '水果' }, { id: 2, name: '鞋子' }] })
+const backToHome = async (app: App) => {
+  await app.open('/pages/public/richtext?id=1')
+  await app.back()
+  await app.arrives('/pages/index/index')
+}
+
+test('pop-ups take turns, past what the server refuses, and none comes twice in a visit', async () => {
+  const app = await openApp('', {
+    signedIn: true,
+    storage: { avtivityPop: true, notic: true },
+    replies: {
+      'common.template': tabs,
+      'goods.homeGrouponSheQuList': { code: 0, msg: '活动已结束' },
+      'goods.homeSeckillList': { code: 1, data: [goods(3, '秒杀草莓')] },
+      'goods.homeGrouponList': { code: 1, data: [goods(12, '拼团坚果')] },
+      'common.pop_list': { code: 1, data: { list: [{ id: 5, title: '放假通知', content: '<p>初八开门</p>' }] } },
+      'common.pop_detail': { code: 0, msg: '稍后再试' },
+      'common.getStatus': { code: 1, data: { coupons_show: 1, red_packet_show: '1' } },
+    },
+  })
+  await app.sees('秒杀草莓')
+  await app.seesNot('放假通知')
+  await app.tap('关闭')
+  await app.sees('拼团坚果')
+  await app.tap('关闭')
+  await app.sees('初八开门')
+  await app.tap('我知道了')
+  await app.sees('代金券福利')
+  await app.tap('关闭')
+  await app.sees('分享领红包')
+  await app.back()
+  await app.sees('您的推送通知还未开启')
+  await app.tap('下次再说')
+  await app.seesNot('您的推送通知还未开启')
+
+  await backToHome(app)
+  await app.sends('common.getStatus', 2)
+  await app.sends('common.pop_list', 2)
+  await app.page.waitForTimeout(200)
+  expect(await app.page.getByRole('dialog').count()).toBe(0)
+  expect(app.sent('goods.homeGrouponSheQuList')).toHaveLength(1)
+  const kept = await app.page.evaluate(() => ['avtivityPop', 'notic', 'propelling'].map(key => localStorage.getItem(key)))
+  expect(kept).toEqual(['false', 'false', null])
+})
+
+test('a slow answer to one tab never shows under another, and a lost one comes with the next visit', async () => {
+  const fruit = heldReply(page([goods(1, '慢到的苹果')]))
+  const app = await openApp('', { replies: { 'common.template': tabs, 'goods.lists': fruit } })
+  await app.sends('goods.lists')
+  await app.reply('goods.lists', page([goods(2, '跑步鞋')]))
+  await app.tap('鞋子')
+  await app.sees('跑步鞋')
+  fruit.release()
+  await app.reply('goods.lists', 'offline')
+  await app.tap('水果')
+  await app.sees('加载失败')
+  await app.seesNot('慢到的苹果')
+
+  await app.reply('goods.lists', page([goods(4, '芒果')]))
+  await backToHome(app)
+  await app.sees('芒果')
+  expect(app.sent('goods.lists').map(({ category_id }) => category_id)).toEqual(['1', '2', '1', '1'])
+})
+
+test('the end of the page brings the next goods until there are no more', async () => {
+  const rows = (first: number) => Array.from({ length: 8 }, (_, place) => goods(first + place, `商品${first + place}`))
+  const app = await openApp('', { replies: { 'common.template': tabs, 'goods.lists': ({ page: asked }) => page(rows(Number(asked) * 10), 2) } })
+  await app.sees('商品17')
+  await app.scrollToEnd()
+  await app.sees('商品27')
+  await app.scrollToEnd()
+  await app.sees('没有更多了')
+  expect(app.sent('goods.lists').map(({ page: asked }) => asked)).toEqual(['1', '2'])
+})
+
+test('blocks of promotions that are over disappear, the rest of the page stays', async () => {
+  const sale = { id: 2, type: 'seckill', content: { id: 1, style: 2, name: '今晚秒杀' } }
+  const team = { id: 3, type: 'groupon', content: { id: 2, style: 1, name: '两人成团' } }
+  const links = { id: 4, type: 'nav-list', content: { list: [{ name: '联系客服', image: '', path: '' }] } }
+  const over = { status_code: 'end', endtime: 1, goods: page([goods(3, '昨天的草莓')]).data }
+  const app = await openApp('', {
+    replies: {
+      'common.template': home({}, sale, team, links),
+      'goods.activity': ({ activity_id }) => (activity_id === '1' ? { code: 1, data: over } : { code: 0, msg: '活动已结束' }),
+    },
+  })
+  await app.sees('联系客服')
+  await app.seesNot('今晚秒杀')
+  await app.seesNot('两人成团')
+})
+
+test('a shop without a template and a phone without a network say so, and recover', async () => {
+  const app = await openApp('', { replies: { 'common.template': { code: 0 } } })
+  await app.sees('暂未找到模板，请前往装修~')
+  await app.reply('common.template', tabs)
+  await app.pullDown()
+  await app.sees('鞋子')
+  await app.page.context().setOffline(true)
+  await app.sees('网络好像断开了')
+  await app.page.context().setOffline(false)
+  await app.sees('鞋子')
+})
+
+/** A QR code that says "shop-7". */
+const shopCode = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAHQAAAB0AQAAAAB84SuKAAAAlUlEQVR42uXVQQrEMAwDQP1A//+lfqBF7u7SHK0eGwphcgjYcih8LOF9BkCY2S' +
+    'rTpsxsncFZ4APLjww+8Hw+6ts4jUw59/5uPDnyzHdjwNOQXz1bW5QSqVubSFUqTYtEjiunk4YmlMa+rrTReYKkMlOVv4N0zuPGIAXD6A1LKak1' +
+    'pWlo5RyJ0O19bTzvSfzft/Wr/x8fgIum3SdMjHoAAAAASUVORK5CYII=',
+  'base64',
+)
+
+test("a shop's code out of a picture leads to its payment; visitors sign in first", async () => {
+  const visitor = await openApp()
+  await visitor.tap('扫一扫')
+  await visitor.arrives('/pages/user/login/login')
+
+  const app = await openApp('', { signedIn: true })
+  await app.tap('扫一扫')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.tap('相册')
+  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: shopCode })
+  await app.arrives('/pages/user/citys/payment?shop_hash=shop-7')
+})
+
+test('a picture finds goods that look like it', async () => {
+  const app = await openApp('', { replies: { 'wallet.recognition': { code: 1, data: '咖啡 & 茶' } } })
+  await app.choosePictures('拍照找货')
+  await app.arrives(`/pages/goods/list?keywords=${encodeURIComponent('咖啡 & 茶')}`)
+  expect((await app.sends('wallet.recognition')).ImageBase64).toMatch(/^iVBOR/)
+})

@@ -80,7 +80,8 @@ test('a wrong link leads to a page that says so and shows the way home', async (
 
 test('a page that the network has lost opens when the network is back, and the pages beneath are still there', async () => {
   const app = await openApp('', { replies: articles })
-  await app.sees('为你推荐')
+  // What the home tab fetches later is here too.
+  await app.page.waitForLoadState('networkidle')
   await app.page.route('**/assets/*', route => route.abort())
   await app.open('/pages/public/richtext?id=1')
   await app.sees('页面没有打开')

@@ -17,7 +17,7 @@ const cartWith = (goods_num: number) => ({
   data: { list: [{ store_id: 4, store_name: '', cart: [{ id: 51, goods_id: 25, sku_price_id: 9, goods_num }] }] },
 })
 const openList = (goods: object, options: AppOptions = {}) =>
-  openApp('', { signedIn: true, ...options, replies: { 'goods.lists': listOf(goods), ...options.replies } })
+  openApp('/pages/goods/list', { signedIn: true, ...options, replies: { 'goods.lists': listOf(goods), ...options.replies } })
 
 test('the cart button adds one piece, and the card then counts it', async () => {
   const app = await openList(mug, { signedIn: 'lisi2024' })

@@ -91,7 +91,21 @@ test('whoever hesitates too long reads that the order has expired, and pays noth
 const coins = ['A', 'B', 'C'].map(shortname => ({ shortname, coin_name: `${shortname}币`, balance: '9' }))
 const priced = (pay_amount: string) => ({
   code: 1,
-  data: { pay_type: [{ type: 'wallet', name: '余额', shortname: 'A', info: [{ name: 'A币', shortname: 'A', balance: '9', pay_amount, pay_coin: coins }] }] },
+  data: {
+    pay_type: [
+      { type: 'wallet', name: '余额', shortname: 'A', info: [{ name: 'A币', shortname: 'A', balance: '9', pay_amount, pay_coin: coins }] },
+      { type: 'xfpay', name: '消费积分' },
+    ],
+  },
+})
+
+test('a look at another way to pay doesn’t change the coin that is taken', async () => {
+  const { app } = await openCashier({ replies: { 'money.orderPayTypeV5': priced('1') } })
+  await app.tap('A币')
+  await app.tap('B币')
+  await app.tap('余额支付')
+  await payFromWallet(app, '246810')
+  expect(await app.sends('money.prepay_v5')).toMatchObject({ payment: 'wallet', pay_coin: '', score_pay_coin: 'B' })
 })
 
 test('the coin picked last sets the price, also when an earlier answer comes late', async () => {

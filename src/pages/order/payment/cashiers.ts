@@ -35,9 +35,9 @@ export interface CashierSettings {
   loadChoices(query: Query, coins: { pay_coin: string; score_pay_coin: string }): Promise<ApiReply<PayChoices>>
   /** Pay types that take from a balance. All others pay the full amount elsewhere. */
   balanceTypes: Record<string, EntryHead>
-  /** Pay types that forget a coin picked before. */
-  forgetsPayCoin: string[]
-  forgetsScoreCoin: string[]
+  /** Pay types that take no notice of a picked coin. */
+  ignoresPayCoin: string[]
+  ignoresScoreCoin: string[]
   decide(choice: CashierChoice): Decision
   /** `ended` is called however the attempt ends. */
   pay(payment: CashierPayment, query: Query, ended: () => void): void
@@ -51,8 +51,8 @@ export const storefrontCashier: CashierSettings = {
     xfpay: { title: () => '余额支付' },
     jmpay: { title: ({ name }) => name, icon: ({ icon }) => icon },
   },
-  forgetsPayCoin: ['wallet', 'jmpay', 'wechat', 'alipay'],
-  forgetsScoreCoin: ['xfpay', 'jmpay', 'wechat', 'alipay'],
+  ignoresPayCoin: ['wallet', 'jmpay', 'wechat', 'alipay'],
+  ignoresScoreCoin: ['xfpay', 'jmpay', 'wechat', 'alipay'],
   decide: decidePayment,
   pay({ payType, order, paypass, money_payment, is_vip, pay_coin, score_pay_coin }, _query, ended) {
     new OrderPayment(payType, order, paypass, money_payment, is_vip, '', '', pay_coin, score_pay_coin, ended)

@@ -13,14 +13,14 @@ const wallet = (info: DeductionRow[], more: Partial<PayEntry> = {}): PayEntry =>
 
 function decide(payType: string, pay_type: PayEntry[], more: Partial<CashierChoice> & { is_vip?: number } = {}) {
   const { is_vip, ...choice } = more
-  const decision = decidePayment({ payType, choices: { pay_type, is_vip }, chosenCoins: {}, pay_coin: '', money_payment: 'alipay_2', ...choice })
+  const decision = decidePayment({ payType, choices: { pay_type, is_vip }, chosenCoins: {}, pay_coin: '', ...choice })
   return decision.step === 'refuse' ? decision.notice : `${decision.step} ${decision.money_payment}`
 }
 
 const short = coin('VQC', '0.1', '0.30')
 const shortVT = coin('VT', '0', '1')
 const covered = coin('VQC', '0.30', '0.3')
-const password = 'password alipay_2'
+const password = 'password '
 
 test.each([
   ['nothing chosen', decide('', []), '请选择支付方式'],
@@ -46,7 +46,9 @@ test('a picked coin counts for its own row of its own entry only', () => {
   expect(decide('wallet', entries, { chosenCoins: { '0/0': 'TT', '1/1': 'TT', '1': 'TT' } })).toBe('VQC积分的余额不足，请充值')
 })
 
-test('the balance names the coin it is paid with; of several such entries the last one counts', () => {
+test('the balance names the coin it is paid with, the last of several, or else the way to pay the rest', () => {
   const entry = (pay_coin: string, pay_list: PayEntry['pay_list']) => wallet([], { pay_coin, pay_list })
-  expect(decide('wallet', [entry('VQC', []), entry('VT', []), entry('TT', [{ type2: 'wechat_2', name: '微信' }])])).toBe('password VT')
+  const rest = [{ type2: 'wechat_2', name: '微信' }]
+  expect(decide('wallet', [entry('VQC', rest), entry('VT', undefined)])).toBe('password wechat_2')
+  expect(decide('wallet', [entry('VQC', []), entry('VT', []), entry('TT', rest)])).toBe('password VT')
 })

@@ -9,7 +9,6 @@ export interface CashierChoice {
   choices: PayChoices
   chosenCoins: ChosenCoins
   pay_coin: string
-  money_payment: string
 }
 
 /** What happens then: the person hears why not, gives the trading password first, or pays at once. */
@@ -19,10 +18,13 @@ export type Decision =
 
 const isShort = (balance: ServerNumber, amount: ServerNumber | undefined): boolean => Number($sub(balance, amount)) < 0
 
-/** An entry that shows its balance and has nothing to choose beneath names the coin to pay with; the last one counts. */
-export function paymentCoin({ choices, money_payment }: CashierChoice): string {
-  const last = choices.pay_type.findLast(({ pay_list }) => pay_list?.length === 0)
-  return last ? (last.pay_coin ?? '') : money_payment
+/**
+ * What a payment from a balance names beside its type. An entry that shows its balance and has nothing to choose beneath
+ * names the coin, and the last such entry counts; without one it is the first way to pay the rest.
+ */
+export function balanceChannel({ pay_type }: PayChoices): string {
+  const last = pay_type.findLast(({ pay_list }) => pay_list?.length === 0)
+  return (last ? last.pay_coin : pay_type[0]?.pay_list?.[0]?.type2) ?? ''
 }
 
 /** The sub-channel that a payment without a password names. */
@@ -49,5 +51,5 @@ export function decidePayment(choice: CashierChoice): Decision {
   if (!payType) return { step: 'refuse', notice: '请选择支付方式' }
   if (!['wallet', 'xfpay', 'jmpay'].includes(payType)) return { step: 'pay', money_payment: directChannel(payType) }
   const notice = payType === 'wallet' ? findShortage(choice) : ''
-  return notice ? { step: 'refuse', notice } : { step: 'password', money_payment: paymentCoin(choice) }
+  return notice ? { step: 'refuse', notice } : { step: 'password', money_payment: balanceChannel(choice.choices) }
 }

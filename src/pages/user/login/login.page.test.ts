@@ -64,8 +64,9 @@ test.each([
   await app.tap('登录')
   await app.arrives(next)
   if (next.startsWith('/pages/index')) return
+  // Neither a second page nor the sign-in stands in the way back.
   await app.back()
-  await app.arrives(loginPage)
+  await app.arrives('/pages/index/index')
 })
 
 test('a user without an inviter is asked for one, may decline, and then shops', async () => {

@@ -21,7 +21,9 @@ test('whoever has paid in the meantime doesn’t pay twice, and the page goes on
   const phone = await otherPhone()
   const order = await phone.order()
   const query = `orderId=${order.id}&ids=${order.itemId}&type=alipay`
-  const app = await openApp(`/pages/order/payment/result?payState=paying&${query}`, { signedIn: true, world: phone.world, now })
+  // Also an answer that is slow must not tell of a payment made after its question.
+  const replies = { 'order.detail_v2': { code: 1, data: order } }
+  const app = await openApp(`/pages/order/payment/result?payState=paying&${query}`, { signedIn: true, world: phone.world, now, replies })
   // From here on only the test lets time go by.
   await app.page.clock.pauseAt(new Date(Date.parse(now) + 60_000))
   await app.sees('查询中...')
@@ -38,8 +40,9 @@ test('whoever has paid in the meantime doesn’t pay twice, and the page goes on
   await app.sees('查询中...')
   await app.page.clock.runFor(3000)
   await app.sees('支付失败')
-  await app.sends('order.detail_v2', asked + 1)
+  await app.sends('order.detail_v2', asked + 2)
   await phone.pay(order)
+  await app.reply('order.detail_v2', undefined)
   await app.tap('重新支付')
   await app.sees('支付成功')
   expect(app.sent('money.prepay_v5')).toEqual([])

@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import HomePage from './pages/index/index.vue'
 import { entryPage, preloadOrder, routes } from './router/routes'
 import { whenIdle } from './runtime/app-events'
+import { savesData } from './runtime/device'
 
 type PageFile = () => Promise<{ default: Component }>
 
@@ -24,6 +25,7 @@ const settlingTime = 3000
 
 /** Fetches the other pages one after another while nothing else is to do, so that a tap opens them at once. */
 export function fetchPagesAhead(): void {
+  if (savesData()) return
   const ahead = (['main', ...preloadOrder] as const)
     .flatMap(name => routes.filter(route => route.package === name))
     .flatMap(route => fileOf(route.path) ?? [])

@@ -345,7 +345,10 @@ export async function openApp(route = '', options: AppOptions = {}): Promise<App
   const kept = Object.entries({ ...session, ...storage }).map(([key, value]) => [key, JSON.stringify(value)] as const)
   await app.page.addInitScript(({ entries, isVisiting }) => {
     // Only the first time: a reload finds what the app has written since.
-    if (window !== top || sessionStorage.getItem('seeded')) return
+    if (window !== top) return
+    // This phone saves data: it fetches no page that nobody opens, which would slow the tests beside this one.
+    Object.defineProperty(navigator, 'connection', { value: { saveData: true } })
+    if (sessionStorage.getItem('seeded')) return
     sessionStorage.setItem('seeded', 'yes')
     if (isVisiting) sessionStorage.setItem('visiting', 'yes')
     for (const [key, value] of entries) localStorage.setItem(key, value)

@@ -1,5 +1,8 @@
 export const devicePlatform = (): 'android' | 'ios' => (/android/i.test(navigator.userAgent) ? 'android' : 'ios')
 
+/** The person asked the browser to spend as little data as possible. */
+export const savesData = (): boolean => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData ?? false
+
 /** Where the app itself is served from. */
 export const appOrigin = (): string => (typeof location === 'undefined' ? 'http://localhost' : location.origin)
 

@@ -53,3 +53,15 @@ export function readBase64(file: Blob): Promise<string> {
     reader.readAsDataURL(file)
   })
 }
+
+/** A picture no longer than `longest` pixels on any side, for a server that only has to recognise it. */
+export async function shrinkPicture(file: Blob, longest: number): Promise<Blob> {
+  const picture = await createImageBitmap(file).catch(() => undefined)
+  if (!picture) return file
+  const scale = Math.min(1, longest / Math.max(picture.width, picture.height))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.ceil(picture.width * scale)
+  canvas.height = Math.ceil(picture.height * scale)
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return new Promise(resolve => canvas.toBlob(small => resolve(small ?? file), 'image/jpeg', 0.85))
+}

@@ -136,5 +136,5 @@ test('a picture finds goods that look like it', async () => {
   const app = await openApp('', { replies: { 'wallet.recognition': { code: 1, data: '咖啡 & 茶' } } })
   await app.choosePictures('拍照找货')
   await app.arrives(`/pages/goods/list?keywords=${encodeURIComponent('咖啡 & 茶')}`)
-  expect((await app.sends('wallet.recognition')).ImageBase64).toMatch(/^iVBOR/)
+  expect((await app.sends('wallet.recognition')).ImageBase64).toMatch(/^\/9j\//)
 })

@@ -52,8 +52,10 @@ export class World {
     { id: 61, userId: 7, couponId: 1, status: 'no_use' },
     { id: 62, userId: 8, couponId: 1, status: 'used' },
   ]
-  /** "user id-goods id" */
-  readonly favorites = new Set<string>()
+  /** "user id-goods id", the latest last. */
+  readonly favorites = new Set(['7-52', '7-6', '7-30'])
+  /** The goods that people have looked at, in the same form. */
+  readonly views = new Set(['7-40', '7-12', '7-23', '7-52', '7-30'])
   /** "user id-news id". Who has been here longer knows the welcome. */
   readonly readNews = new Set(['7-1', '8-1'])
   readonly sms = new SmsBox()

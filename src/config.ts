@@ -32,6 +32,10 @@ export const MAP_KEY_QQ = settings.VITE_MAP_KEY_QQ ?? ''
 export const STORAGE_URL = address('VITE_STORAGE_URL', `${appOrigin()}/storage`)
 export const STORAGE_REGION = settings.VITE_STORAGE_REGION || 'us-east-1'
 
+/** The number under which the app is registered with the authorities, and where people look it up. */
+export const FILING_NUMBER = settings.VITE_FILING_NUMBER || '示例ICP备00000000号-1A'
+export const FILING_URL = address('VITE_FILING_URL', 'https://beian.miit.gov.cn')
+
 export const HAS_LIVE = isOn('VITE_HAS_LIVE', false)
 /** The recharge pages offer paying by scan. */
 export const Scan_pay = isOn('VITE_SCAN_PAY', false)

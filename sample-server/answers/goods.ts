@@ -86,7 +86,13 @@ export const goodsAnswers: Answers = {
 
   'goods.detail': ({ fields, world, user }) => {
     const goods = world.goods.find(({ id }) => id === fields.number('id'))
-    return goods ? ok(goodsRecord(goods, world, user)) : refuse('商品已下架或不存在')
+    if (!goods) return refuse('商品已下架或不存在')
+    if (user) {
+      const view = `${user.id}-${goods.id}`
+      world.views.delete(view)
+      world.views.add(view)
+    }
+    return ok(goodsRecord(goods, world, user))
   },
 
   // Points goods: the price is in points, and the value in yuan stands beside it.

@@ -69,9 +69,8 @@ export const templates: PageTemplates = {
   user: [
     { id: 11, type: 'banner', content: { x: 0, y: 0, radius: 0, height: 280, list: [{ image: '/imgs/banner/user.png', path: '' }] } },
     { id: 12, type: 'order-card', content: {} },
-    { id: 13, type: 'wallet-card', content: {} },
     {
-      id: 14,
+      id: 13,
       type: 'grid-list',
       content: {
         list: [
@@ -79,12 +78,25 @@ export const templates: PageTemplates = {
           { image: icon('favorite'), name: '我的收藏', path: '/pages/user/favorite' },
           { image: icon('coupon'), name: '优惠券', path: '/pages/app/coupon/list' },
           { image: icon('groupon'), name: '我的拼团', path: '/pages/activity/groupon/my-groupon' },
+          { image: icon('refund'), name: '退款售后', path: '/pages/order/after-sale/list' },
           { image: icon('sign'), name: '每日签到', path: '/pages/activity/sign/index' },
+          { image: icon('points'), name: '积分商城', path: '/pages/app/score/list' },
           { image: icon('invite'), name: '邀请好友', path: '/pages/user/share' },
-          { image: icon('feedback'), name: '意见反馈', path: '/pages/public/feedback' },
-          { image: icon('service'), name: '常见问题', path: '/pages/public/faq' },
           { image: icon('supplier'), name: '供货商', path: '/pages/user/gong' },
-          { image: icon('setting'), name: '设置', path: '/pages/user/set' },
+          { image: icon('card'), name: '我的卡包', path: '/pages/user/card/index' },
+        ],
+      },
+    },
+    { id: 14, type: 'wallet-card', content: {} },
+    {
+      id: 15,
+      type: 'nav-list',
+      content: {
+        list: [
+          { image: icon('person'), name: '个人信息', path: '/pages/user/info' },
+          { image: icon('service'), name: '常见问题', path: '/pages/public/faq' },
+          { image: icon('feedback'), name: '意见反馈', path: '/pages/public/feedback' },
+          { image: icon('setting'), name: '系统设置', path: '/pages/user/set' },
         ],
       },
     },

@@ -17,6 +17,11 @@ export interface UserSeed {
   money: string
   /** What points goods are exchanged for. */
   points: number
+  ecologyPoints: string
+  /** What may be bought on credit. */
+  creditLimit: string
+  /** People who came by this user's invitation. */
+  friends: number
   /** The company whose shop this user runs; 0 for none. */
   companyId: number
   isShop: boolean
@@ -30,6 +35,9 @@ const customer = {
   birthday: '1995-06-18',
   money: '0.00',
   points: 0,
+  ecologyPoints: '0.00',
+  creditLimit: '0.00',
+  friends: 0,
   companyId: 0,
   isShop: false,
   isSupplier: false,
@@ -39,7 +47,19 @@ const customer = {
 export const newcomer = { ...customer, tradingPassword: '', birthday: '' }
 
 export const users: UserSeed[] = [
-  { ...customer, id: 7, username: 'zhangsan1', nickname: '张三', mobile: '13800138000', inviteCode: 'AB12', money: '100.00', points: 600 },
+  {
+    ...customer,
+    id: 7,
+    username: 'zhangsan1',
+    nickname: '张三',
+    mobile: '13800138000',
+    inviteCode: 'AB12',
+    money: '100.00',
+    points: 600,
+    ecologyPoints: '36.80',
+    creditLimit: '2000.00',
+    friends: 3,
+  },
   // Runs a company and a shop nearby.
   {
     ...customer,

@@ -49,6 +49,8 @@ export interface StorageRecords {
 
   /** The company whose shop pages open without a query. */
   shop_id: ServerNumber
+  /** The user's community store, for the pages that run it. */
+  storeId: ServerNumber
 
   // The shop
   config: AppConfig

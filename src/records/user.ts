@@ -64,6 +64,12 @@ export interface UserData {
   kavero_dispatch?: ServerNumber
 }
 
+/** What the user has spent and may spend on credit, as "imchat.user_consume" sends it. */
+export interface ConsumeSummary {
+  total_consume?: ServerNumber
+  credit_limit?: ServerNumber
+}
+
 /** The commission agent, as "commission.auth" sends it. */
 export type AgentInfo = Record<string, unknown>
 

@@ -1,0 +1,28 @@
+import type { ServerNumber } from '@/records/reply'
+import type { UserInfo } from '@/records/user'
+
+/** Where a tap leads, or why it leads nowhere. */
+export type Door = { path: string } | { refusal: string }
+
+/** Suppliers invite nobody: the pages about invited people are closed to them. */
+export const doorOfTeam = (path: string, { is_supplier }: UserInfo): Door =>
+  Number(is_supplier) === 1 ? { refusal: '供货商身份暂不支持查看' } : { path }
+
+/** Some entries of the grid depend on who taps them. */
+export function doorOfEntry(path: string, user: UserInfo): Door {
+  if (path === '/pages/user/gong' && Number(user.is_supplier) === 0) return { refusal: '您还不是供货商' }
+  if (path !== '/pages/app/commission/team' && path !== '/pages/user/share') return { path }
+  const door = doorOfTeam(path, user)
+  return 'path' in door && path === '/pages/user/share' && !user.mobile ? { path: '/pages/public/profit' } : door
+}
+
+export interface NearbyShop {
+  id: ServerNumber
+  type: ServerNumber
+}
+
+export const sellsInStore = ({ type }: NearbyShop): boolean => Number(type) === 1
+
+/** Where a shop is run from. */
+export const officeOf = (shop: NearbyShop): string =>
+  sellsInStore(shop) ? '/pages/user/food/mer-index' : `/pages/user/store/index?id=${encodeURIComponent(shop.id)}`

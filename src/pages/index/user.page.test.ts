@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../tests/app'
+
+const page = '/pages/index/user'
+const paged = (total: number) => ({ code: 1, data: { total, data: [] } })
+
+test('a visitor is asked to sign in once, and may look around after that', async () => {
+  const app = await openApp(page)
+  await app.arrives('/pages/user/login/login')
+  await app.back()
+  await app.arrives(page)
+  await app.sees('未登录')
+  await app.seesNot('邀请码')
+  await app.page.waitForTimeout(200)
+  await app.arrives(page)
+  expect(app.sent('user.info')).toHaveLength(0)
+  expect(app.sent('user.viewList')).toHaveLength(1)
+  await app.tap('待付款')
+  await app.arrives('/pages/user/login/login')
+})
+
+test('the orders that wait are counted, and each count opens its own list', async () => {
+  const app = await openApp(page, {
+    signedIn: true,
+    replies: { 'user.userData': { code: 1, data: { order_num: { nopay: 2, noget: '120', nocomment: 0 } } } },
+  })
+  await app.sees('2 待付款 待发货 99+ 待收货 待评价')
+  await app.tap('待收货')
+  await app.arrives('/pages/order/list?type=noget')
+  await app.back()
+  await app.tap('全部订单')
+  await app.arrives('/pages/order/list')
+})
+
+test('each visit and each pull brings new counts; what the server refuses stays as it was', async () => {
+  const app = await openApp(page, { signedIn: true, replies: { 'user.favoriteList': paged(3), 'user.viewList': paged(8) } })
+  await app.sees('3收藏 8足迹')
+  await app.reply('user.favoriteList', paged(4))
+  await app.reply('user.viewList', { code: 0 })
+  await app.tap('足迹')
+  await app.arrives('/pages/user/view-log')
+  await app.back()
+  await app.sees('4收藏 8足迹')
+  await app.reply('user.favoriteList', paged(5))
+  await app.pullDown()
+  await app.sees('5收藏 8足迹')
+})
+
+test('with several shops a seller chooses which one to run', async () => {
+  const shops = [
+    { id: 21, type: 1 },
+    { id: 22, type: 2 },
+  ]
+  const app = await openApp(page, { signedIn: 'lisi2024', replies: { 'user.userData': { code: 1, data: { shopnearby: shops, store_id: '' } } } })
+  await app.tap('商家运营管理 >')
+  await app.sees('请选择登录店铺类型')
+  await app.tap('外卖商家')
+  await app.arrives('/pages/user/store/index?id=22')
+  await app.back()
+  await app.seesNot('请选择登录店铺类型')
+  await app.tap('社区服务')
+  await app.arrives('/pages/app/merchant/apply')
+})
+
+test('without a template of the shop the person and the tabs are still there', async () => {
+  const app = await openApp(page, { signedIn: true, replies: { 'common.template': { code: 0 } } })
+  await app.sees('zhangsan1')
+  await app.seesNot('我的订单')
+  await app.tap('首页')
+  await app.arrives('/pages/index/index')
+})

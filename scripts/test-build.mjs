@@ -34,6 +34,9 @@ export async function buildForTests() {
   if (!existsSync(folder)) {
     const { build } = await import('vite')
     const unfinished = `${builds}/${randomUUID()}`
+    // Under the test runner's own value, Vue's checks for developers would stay in the app.
+    const { NODE_ENV = '' } = process.env
+    process.env.NODE_ENV = 'production'
     await build({
       root,
       configFile: `${root}vite.config.ts`,
@@ -42,6 +45,7 @@ export async function buildForTests() {
       logLevel: 'warn',
       build: { outDir: unfinished, emptyOutDir: true, reportCompressedSize: false },
     })
+    process.env.NODE_ENV = NODE_ENV
     try {
       renameSync(unfinished, folder)
     } catch (error) {

@@ -41,6 +41,7 @@ test('each visit and each pull brings new counts; what the server refuses stays 
   await app.arrives('/pages/user/view-log')
   await app.back()
   await app.sees('4收藏 8足迹')
+  await app.seesNot('请求出错,稍后重试')
   await app.reply('user.favoriteList', paged(5))
   await app.pullDown()
   await app.sees('5收藏 8足迹')

@@ -1,8 +1,9 @@
+import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig, type Plugin } from 'vite'
+import { defineConfig, minify, transformWithOxc, type Plugin } from 'vite'
 import { writeComponentTypes } from './scripts/component-types.mjs'
 import { sampleServer } from './sample-server/index.ts'
 
@@ -17,31 +18,19 @@ const rpx = {
   },
 }
 
-/**
- * The home tab begins with the shop's template. On the very first start none is stored, so the page asks for it before
- * the app's code is here; src/runtime/http.ts takes the answer over.
- */
-function earlyTemplate(): Plugin {
+/** Puts src/runtime/early.ts into index.html, where it runs before anything else is fetched. */
+function earlyRequests(): Plugin {
   let server = ''
   return {
-    name: 'early-template',
+    name: 'early-requests',
     configResolved({ env }) {
       server = String(env.VITE_BASE_URL ?? '').replace(/\/+$/, '')
     },
-    transformIndexHtml: () => [
-      {
-        tag: 'script',
-        injectTo: 'head-prepend',
-        children: `
-      if (/\\/$/.test(location.pathname + location.hash) && !localStorage.template && !localStorage.token) {
-        const url = new URL('${server}/norvic/index/template', location).href
-        const headers = { 'content-type': 'application/json', platform: 'App' }
-        globalThis.early = { url, answer: fetch(url, { headers }).then(answer => answer.json()) }
-        early.answer.catch(() => {})
-      }
-    `,
-      },
-    ],
+    async transformIndexHtml() {
+      const file = at('./src/runtime/early.ts')
+      const { code } = await transformWithOxc(readFileSync(file, 'utf8'), file)
+      return [{ tag: 'script', injectTo: 'head-prepend', attrs: { 'data-server': server }, children: (await minify(file, code)).code }]
+    },
   }
 }
 
@@ -52,7 +41,7 @@ export default defineConfig({
     vue(),
     components({ globs: ['src/components/*/*.vue'], resolvers: [VantResolver()], dts: false }),
     sampleServer(),
-    earlyTemplate(),
+    earlyRequests(),
   ],
   resolve: { alias: { '@': at('./src') } },
   css: { postcss: { plugins: [rpx] } },

@@ -26,8 +26,7 @@ export default defineConfig({
           name: 'pages',
           include: ['src/**/*.page.test.ts', 'tests/**/*.test.ts'],
           globalSetup: 'tests/browser.ts',
-          pool: 'threads',
-          // One connection to the browser serves all files of a worker.
+          // One browser serves all files of a worker.
           isolate: false,
           testTimeout: 60_000,
           expect: { poll: { interval: 10, timeout: 8000 } },

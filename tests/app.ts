@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { chromium, type Browser, type BrowserContext, type Locator, type Page, type Request, type Route } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
+import { chromiumOptions } from '../scripts/chromium.mjs'
 import { catalogue, type ApiKey } from '@/kavero/request/catalogue'
 import type { StorageRecords } from '@/records/storage'
 
@@ -50,7 +52,8 @@ const redDot = Buffer.from(
   'base64',
 )
 
-let connection: Promise<Browser> | undefined
+/** One for each worker: a browser shared by all would hold them up. */
+let sharedBrowser: Promise<Browser> | undefined
 
 const addressOf = (key: ApiKey): string => `${catalogue[key].method} ${catalogue[key].url.replace(/^\/+/, '')}`
 
@@ -86,11 +89,16 @@ function readScreen(): string {
   return [document.body.innerText, ...typed].join('\n')
 }
 
+interface Place {
+  x: number
+  y: number
+}
+
 /**
  * Runs in the browser: the middle of the first element that a finger can reach, so not one that lies under a dialog.
  * Brings it into view first, as a person would.
  */
-function findPlace(elements: Element[]): { x: number; y: number } | undefined {
+function findPlace(elements: Element[]): Place | undefined {
   for (const element of elements) {
     const before = element.getBoundingClientRect()
     if (before.bottom > innerHeight || before.top < 0 || before.right > innerWidth || before.left < 0) {
@@ -173,17 +181,27 @@ export class App {
     return /^[.#]|^\[[a-z]/.test(target) ? this.page.locator(target) : this.page.getByText(target, { exact: true })
   }
 
-  /** Touches the first such text (or aria-label, or selector) that nothing covers. */
+  /** Touches the first such text (or aria-label, or selector) that nothing covers, once it stands still. */
   async tap(target: string): Promise<void> {
     const named = this.find(target).or(this.page.getByLabel(target, { exact: true })).filter({ visible: true })
     const deadline = Date.now() + patience
+    let before: Place | undefined
     let place = await named.evaluateAll(findPlace)
-    while (!place) {
+    for (let pause = 10; !place || place.x !== before?.x || place.y !== before.y; pause = Math.min(pause * 1.5, 100)) {
       if (Date.now() > deadline) throw await this.unlike(`“${target}” can't be tapped`)
-      await this.page.waitForTimeout(10)
+      await sleep(pause)
+      before = place
       place = await named.evaluateAll(findPlace)
     }
     await this.page.touchscreen.tap(place.x, place.y)
+    await this.settle()
+  }
+
+  /** A person sees what a tap has done before they do the next thing. */
+  private async settle(): Promise<void> {
+    const shown = this.page.evaluate(() => new Promise<void>(resolve => requestAnimationFrame(() => setTimeout(resolve))))
+    // Frames stand still with the phone's clock, and the tap may have led away from the document.
+    await Promise.race([shown.catch(() => {}), sleep(50)])
   }
 
   /** Fills in the field with this placeholder, label or selector. */
@@ -213,9 +231,9 @@ export class App {
   private async waitForText(text: string, shown: boolean): Promise<boolean> {
     const bare = (value: string) => value.replace(/\s+/g, '')
     const deadline = Date.now() + patience
-    while (bare(await this.screen()).includes(bare(text)) !== shown) {
+    for (let pause = 10; bare(await this.screen()).includes(bare(text)) !== shown; pause = Math.min(pause * 1.5, 100)) {
       if (Date.now() > deadline) return false
-      await this.page.waitForTimeout(10)
+      await sleep(pause)
     }
     return true
   }
@@ -240,6 +258,8 @@ export class App {
   async arrives(route: string): Promise<void> {
     const reached = () => (route.includes('?') ? this.route() : this.route().split('?')[0])
     await expect.poll(reached, { message: 'the page in front', timeout: patience }).toBe(route)
+    // The address changes first, the screen a moment later.
+    await this.page.locator(`[data-route="${route.split('?')[0]}"]:not(.hidden)`).last().waitFor({ state: 'attached' })
   }
 
   /** Opens one more page on top, like a link to it does. */
@@ -306,7 +326,7 @@ export class App {
 }
 
 async function newPhone(world: string, { android, position }: AppOptions): Promise<BrowserContext> {
-  const browser = await (connection ??= chromium.connect(inject('browser')))
+  const browser = await (sharedBrowser ??= chromium.launch(chromiumOptions()))
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     userAgent: android ? 'Mozilla/5.0 (Linux; Android 14) Mobile' : undefined,

@@ -1,4 +1,3 @@
-import { chromium } from 'playwright-core'
 import { preview } from 'vite'
 import type { TestProject } from 'vitest/node'
 import { chromiumOptions } from '../scripts/chromium.mjs'
@@ -8,21 +7,16 @@ declare module 'vitest' {
   export interface ProvidedContext {
     /** Where the built app and the sample server answer, without a closing slash. */
     origin: string
-    /** Where workers reach the browser that they share. */
-    browser: string
   }
 }
 
 export default async function start(project: TestProject) {
-  const launching = chromium.launchServer(chromiumOptions())
+  // Unpacked once, before the workers start theirs.
+  chromiumOptions()
   const outDir = await buildForTests()
-  const [browser, server] = await Promise.all([
-    launching,
-    preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'warn' }),
-  ])
+  const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'warn' })
   const address = server.httpServer.address()
   if (!address || typeof address === 'string') throw new Error('The server has no port')
   project.provide('origin', `http://127.0.0.1:${address.port}`)
-  project.provide('browser', browser.wsEndpoint())
-  return () => Promise.all([browser.close(), server.close()])
+  return () => server.close()
 }

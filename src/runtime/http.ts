@@ -37,24 +37,18 @@ function withQuery(url: string, data: Record<string, unknown>): string {
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
-/** The request that a first start sends from index.html, while the app's code is still on its way (see vite.config.ts). */
-interface EarlyRequest {
-  url: string
-  answer: Promise<unknown>
-}
-
-function takeEarlyAnswer(url: string): Promise<unknown> | undefined {
-  const page = globalThis as { early?: EarlyRequest }
-  if (page.early?.url !== url) return undefined
-  const { answer } = page.early
-  delete page.early
-  return answer
+/** The answer to a request that index.html sent while the app's code was still on its way (early.ts). */
+async function takeEarlyAnswer(url: string): Promise<unknown> {
+  const { early } = globalThis as { early?: Map<string, Promise<unknown>> }
+  const answer = early?.get(url)
+  early?.delete(url)
+  return answer?.catch(() => undefined)
 }
 
 /** The JSON body of the answer; fails when none arrives in time. */
 export async function request({ url, method = 'GET', headers = {}, data = {}, form = false }: HttpRequest): Promise<unknown> {
   const address = method === 'GET' ? withQuery(url, data) : url
-  const early = takeEarlyAnswer(address)
+  const early = method === 'GET' && (await takeEarlyAnswer(address))
   if (early) return early
   const answer = await fetch(address, {
     method,

@@ -99,7 +99,8 @@ export async function $http<T = unknown>(
 ): Promise<ApiReply<T>> {
   const token = getStorage('token') ?? ''
   const isCurrentSession = holdSession()
-  if (lookUp(key).auth && !token && !redirectingToLogin) void openLogin()
+  const needsLogin = lookUp(key).auth && !token
+  if (needsLogin && !redirectingToLogin) void openLogin()
   if (loadingText) showLoading(loadingText)
 
   const reply = await send<T>(key, fields, token)
@@ -109,8 +110,9 @@ export async function $http<T = unknown>(
     showToast({ title: reply.msg || '请求出错,稍后重试', duration: 1000, mask: true })
   }
   if (reply.code === -1 && toast && loadingText) showToast(reply.msg)
-  // The late answer to a former session must not end the one that has begun since.
-  if (reply.code === 401 && !redirectingToLogin && isCurrentSession()) {
+  // The late answer to a former session must not end the one that has begun since, and whoever has come back from the
+  // login page without signing in isn't sent there again by the answer to the same call.
+  if (reply.code === 401 && !needsLogin && !redirectingToLogin && isCurrentSession()) {
     keeper.logout()
     void openLogin()
   }

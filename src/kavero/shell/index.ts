@@ -48,7 +48,8 @@ export function startShell(): void {
   void useKaveroStore().appInit()
   if (isSignedIn()) void useUserStore().getUserData()
   void bindPush()
-  void init()
+  // The first page's own requests go first.
+  whenIdle(() => void init())
   followSession(() => void bindPush())
   comeToFront()
   watchForeground(inFront => {

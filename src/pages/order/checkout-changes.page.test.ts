@@ -38,6 +38,7 @@ test('an address that is corrected or deleted on the way isn’t what the order 
   const app = await openApp(checkoutPage('confirm_cart', mug), { signedIn: true })
   await app.tap('张三')
   await app.tap('编辑张三的地址')
+  await app.sees('13800138000')
   await app.type('收货人', '张小三')
   await app.tap('保存收货地址')
   await app.sees('张小三')

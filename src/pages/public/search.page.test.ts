@@ -13,7 +13,7 @@ test('searches are remembered, the latest first, until the person deletes them',
   await app.sees('烟台红富士苹果')
   await app.back()
   await app.arrives('/pages/public/search')
-  expect(await history()).toEqual(['苹果', '杯子'])
+  await expect.poll(history).toEqual(['苹果', '杯子'])
 
   await app.tap('删除杯子')
   await app.tap('取消')

@@ -29,6 +29,7 @@ declare module 'vue' {
     PendingPage: typeof import('./src/components/pending-page/pending-page.vue')['default']
     PictureUploader: typeof import('./src/components/picture-uploader/picture-uploader.vue')['default']
     QuantityBox: typeof import('./src/components/quantity-box/quantity-box.vue')['default']
+    RegisteredTransfer: typeof import('./src/components/registered-transfer/registered-transfer.vue')['default']
     SearchBox: typeof import('./src/components/search-box/search-box.vue')['default']
     SelectAddress: typeof import('./src/components/select-address/select-address.vue')['default']
     ServerHtml: typeof import('./src/components/server-html/server-html.vue')['default']

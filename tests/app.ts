@@ -27,7 +27,7 @@ export function heldReply(reply?: Body): HeldReply {
 }
 
 export interface AppOptions {
-  /** What the phone remembers from earlier. */
+  /** What the phone remembers from earlier, besides that its owner knows the shop's privacy agreement. */
   storage?: Partial<StorageRecords>
   replies?: Partial<Record<ApiKey, Reply>>
   /** A real session of the sample server: true for zhangsan1, or another user's name. */
@@ -362,7 +362,7 @@ export async function openApp(route = '', options: AppOptions = {}): Promise<App
     if (app.errors.length) throw new Error(`The page failed:\n${app.errors.join('\n')}`)
   })
 
-  const kept = Object.entries({ ...session, ...storage }).map(([key, value]) => [key, JSON.stringify(value)] as const)
+  const kept = Object.entries({ privacySeen: true, ...session, ...storage }).map(([key, value]) => [key, JSON.stringify(value)] as const)
   await app.page.addInitScript(({ entries, isVisiting }) => {
     // Only the first time: a reload finds what the app has written since.
     if (window !== top) return

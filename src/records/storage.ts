@@ -77,6 +77,10 @@ export interface StorageRecords {
   shop_info: { title: string; location: { lat: ServerNumber; lng: ServerNumber } }
 
   // The app shell
+  /** 1: the person has accepted the agreements on the page that asks for it. */
+  agree_on: number
+  /** The person has seen what the shop's privacy agreement is about. */
+  privacySeen: boolean
   /** The home tab may still show its pop-ups. */
   avtivityPop: boolean
   /** Pop-ups of the home tab that had their turn in this visit. */

@@ -53,6 +53,39 @@ test('pop-ups take turns, past what the server refuses, and none comes twice in 
   expect(kept).toEqual(['false', 'false', null])
 })
 
+test('what the shop does with personal data is told once on a phone, before anything else', async () => {
+  const app = await openApp('', {
+    storage: { avtivityPop: true, privacySeen: false },
+    replies: { 'common.template': tabs, 'goods.homeGrouponSheQuList': { code: 1, data: [goods(3, '社区团鸡蛋')] } },
+  })
+  await app.sees('用户隐私协议概况')
+  await app.tap('《Tovami隐私协议》')
+  await app.arrives('/pages/public/richtext?id=2')
+  await app.back()
+  await app.seesNot('社区团鸡蛋')
+  await app.tap('知道了')
+  await app.sees('社区团鸡蛋')
+  await app.page.reload()
+  await app.sees('社区团鸡蛋')
+  await app.seesNot('用户隐私协议概况')
+})
+
+test('a sale that has taken the place of another shows its own goods, also where the phone knew the old one', async () => {
+  const sale = (id: number) => [{ id: 2, type: 'seckill', content: { id, style: 1 } }]
+  const app = await openApp('', {
+    storage: { template: { home: sale(1) } },
+    replies: {
+      'common.template': { code: 1, data: { home: sale(2) } },
+      'goods.activity': ({ activity_id }) => ({
+        code: 1,
+        data: { status_code: 'ing', endtime: 4e9, goods: page([goods(1, activity_id === '1' ? '旧草莓' : '新樱桃')]).data },
+      }),
+    },
+  })
+  await app.sees('新樱桃')
+  await app.seesNot('旧草莓')
+})
+
 test('a slow answer to one tab never shows under another, and a lost one comes with the next visit', async () => {
   const fruit = heldReply(page([goods(1, '慢到的苹果')]))
   const app = await openApp('', { replies: { 'common.template': tabs, 'goods.lists': fruit } })

@@ -45,7 +45,7 @@ type BlockType = keyof typeof table
 export type BlockComponent = (typeof table)[BlockType][0]
 
 export interface DrawnBlock {
-  /** A block that keeps its id and type keeps its component when the template comes anew. */
+  /** When the template comes anew, a block that is still the same keeps its component; one with other settings loads afresh. */
   key: string
   component: BlockComponent
   props: Record<string, unknown>
@@ -62,7 +62,7 @@ export function drawnBlocks(template: TemplateBlock[], page: TemplatePage): Draw
     const props: Record<string, unknown> = settings(content)
     if (type === 'banner' && bannerHeight) props.height = bannerHeight
     if (type === 'nav-list' && page === 'home') props.type = type_qu
-    return [{ key: `${id}_${type}`, component, props }]
+    return [{ key: `${id}_${type}_${JSON.stringify(content)}`, component, props }]
   })
 }
 

@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowReactive, watch } from 'vue'
 import { useTimeout } from '@/composables/useTimeout'
 import { $http } from '@/kavero/request'
 import type { ApiKey } from '@/kavero/request/catalogue'
+import { useKaveroStore } from '@/kavero/store/kavero'
 import type { GoodsCoupon, GoodsInfo } from '@/records/goods'
 import type { ServerNumber } from '@/records/reply'
 import { getStorage, setStorage } from '@/runtime/storage'
@@ -15,6 +16,7 @@ export interface Notice {
 
 /** What each pop-up of the home tab shows. */
 export interface HomePopups {
+  showPrivacy: true
   groupPop: GoodsInfo[]
   seckillPop: GoodsInfo[]
   pinPop: GoodsInfo[]
@@ -26,7 +28,7 @@ export interface HomePopups {
 export type PopupName = keyof HomePopups
 
 /** Only one shows at a time: the first of this list that is due. */
-const turns: PopupName[] = ['groupPop', 'seckillPop', 'pinPop', 'notice', 'coupons', 'redPacket', 'notic']
+const turns: PopupName[] = ['showPrivacy', 'groupPop', 'seckillPop', 'pinPop', 'notice', 'coupons', 'redPacket', 'notic']
 
 const activities: ['groupPop' | 'seckillPop' | 'pinPop', ApiKey][] = [
   ['groupPop', 'goods.homeGrouponSheQuList'],
@@ -39,6 +41,7 @@ const isOn = (flag: unknown): boolean => Boolean(Number(flag))
 
 /** Which pop-ups of the home tab are due. Each has one turn in a visit, whatever the server says afterwards. */
 export function useHomePopups() {
+  const kavero = useKaveroStore()
   const due = shallowReactive<Partial<HomePopups>>({})
   const after = useTimeout()
   let lastOffers = 0
@@ -93,8 +96,12 @@ export function useHomePopups() {
     after(noticePause, () => void askForNotices())
   }
 
+  /** Once on each phone, unless the person has agreed before. */
+  const owesPrivacy = (): boolean => Boolean(kavero.config.shop?.name) && !getStorage('privacySeen') && !getStorage('agree_on')
+
   /** Each time the home tab shows. */
   function ask(isLogin: boolean): void {
+    due.showPrivacy = owesPrivacy() || undefined
     void askForOffers()
     if (isLogin) void askForNotices()
     else due.notice = undefined
@@ -104,6 +111,7 @@ export function useHomePopups() {
   function close(name: PopupName): void {
     due[name] = undefined
     endTurn(name)
+    if (name === 'showPrivacy') setStorage('privacySeen', true)
     if (activities.some(([activity]) => activity === name)) void askForActivities()
   }
 

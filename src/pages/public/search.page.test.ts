@@ -27,3 +27,18 @@ test('searches are remembered, the latest first, until the person deletes them',
   await app.tap('确定')
   await app.seesNot('搜索历史')
 })
+
+test('the search page takes the keyboard each time it is opened', async () => {
+  const app = await openApp('/pages/index/index')
+  for (const words of ['苹果', '杯子']) {
+    await app.page.getByText('一站式囤生活好物').tap()
+    await app.arrives('/pages/public/search')
+    await expect.poll(() => app.page.evaluate(() => document.activeElement?.tagName)).toBe('INPUT')
+    await app.page.keyboard.type(words)
+    await app.page.keyboard.press('Enter')
+    await app.arrives(encodeURI(`/pages/goods/list?keywords=${words}`))
+    await app.back()
+    await app.back()
+    await app.arrives('/pages/index/index')
+  }
+})

@@ -12,9 +12,11 @@ interface Region {
   detail?: string
 }
 
-/** A whole address in one line, from the province to the house. */
-export const fullAddress = ({ province_name = '', city_name = '', area_name = '', address = '', detail = '' }: Region): string =>
-  province_name + city_name + area_name + address + (address.endsWith(detail) ? '' : detail)
+/** A whole address in one line, from the province to the house. People type the region too: it stands there once. */
+export function fullAddress({ province_name = '', city_name = '', area_name = '', address = '', detail = '' }: Region): string {
+  const hasRegion = province_name !== '' && address.startsWith(province_name)
+  return (hasRegion ? '' : province_name + city_name + area_name) + address + (address.endsWith(detail) ? '' : detail)
+}
 
 /** How far a store is from a position, as text; undefined without an answer. */
 export async function distanceTo(store: StoreInfo, { latitude, longitude }: GeoPosition): Promise<ServerNumber | undefined> {

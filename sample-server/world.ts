@@ -9,6 +9,7 @@ import { Gateway, type Frame } from './gateway.ts'
 import type { Notice } from './notices.ts'
 import type { Order, PickupPerson } from './orders.ts'
 import { Payments } from './payments.ts'
+import { addPastOrders } from './past-orders.ts'
 import { SmsBox } from './sms.ts'
 import { Uploads } from './uploads.ts'
 import { Wechat } from './wechat.ts'
@@ -118,8 +119,15 @@ const mostWorlds = 60
 const defaultWorld = 'default'
 const worlds = new Map<string, World>()
 
+/** Who just looks around finds a life that is under way; a test begins with a clean sheet. */
+function newWorld(name: string): World {
+  const world = new World()
+  if (name === defaultWorld) addPastOrders(world)
+  return world
+}
+
 export function worldNamed(name = defaultWorld): World {
-  const world = worlds.get(name) ?? new World()
+  const world = worlds.get(name) ?? newWorld(name)
   // Taking it out first keeps the map in order of last use.
   worlds.delete(name)
   worlds.set(name, world)

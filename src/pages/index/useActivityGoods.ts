@@ -27,3 +27,5 @@ export function useActivityGoods(activityId: ServerNumber | undefined) {
 
   return reactive({ goodsList, showActivity, isLoading, load })
 }
+
+export type ActivityGoods = ReturnType<typeof useActivityGoods>

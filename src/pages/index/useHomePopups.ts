@@ -44,6 +44,7 @@ export function useHomePopups() {
   const kavero = useKaveroStore()
   const due = shallowReactive<Partial<HomePopups>>({})
   const after = useTimeout()
+  let isFirstTime = true
   let lastOffers = 0
   let lastNotices = 0
 
@@ -102,6 +103,8 @@ export function useHomePopups() {
   /** Each time the home tab shows. */
   function ask(isLogin: boolean): void {
     due.showPrivacy = owesPrivacy() || undefined
+    if (isFirstTime) void askForActivities()
+    isFirstTime = false
     void askForOffers()
     if (isLogin) void askForNotices()
     else due.notice = undefined
@@ -125,7 +128,7 @@ export function useHomePopups() {
   /** From the first pop-up on their code is here. */
   const wasDue = ref(false)
   watch(current, name => (wasDue.value ||= Boolean(name)))
-  return reactive({ due, current, wasDue, ask, askForActivities, readNotice, close, answerPush })
+  return reactive({ due, current, wasDue, ask, readNotice, close, answerPush })
 }
 
 export type HomePopupQueue = ReturnType<typeof useHomePopups>

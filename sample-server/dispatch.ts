@@ -4,7 +4,7 @@ import { Fields, refuse, sessionExpired } from './answer.ts'
 import { answers } from './answers/index.ts'
 import { worldNamed } from './world.ts'
 
-export interface ApiRequest {
+interface ApiRequest {
   method: string
   /** Below the API address, without the query. */
   path: string

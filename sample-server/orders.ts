@@ -15,10 +15,9 @@ const day = 24 * hour
 /** What happens to an order when nobody does anything: the clock decides. */
 const timeToPay = 30 * minute
 const timeToSend = 2 * hour
-export const timeToArrive = 2 * day
 const timeToReceive = 10 * day
 
-export type OrderStage = 'nopay' | 'closed' | 'nosend' | 'noget' | 'nocomment' | 'done'
+type OrderStage = 'nopay' | 'closed' | 'nosend' | 'noget' | 'nocomment' | 'done'
 
 export interface PickupPerson {
   id: number

@@ -13,7 +13,7 @@ interface OpenPayment {
   paid(): void
 }
 
-export interface Charge {
+interface Charge {
   world: World
   user: User
   /** In yuan. */

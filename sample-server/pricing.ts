@@ -9,7 +9,7 @@ import { activityOf, forMembers, goodsRow, inCents, inYuan, specsOf, type Spec }
 import type { User, UserCoupon, World } from './world.ts'
 
 /** One goods of a purchase, as a checkout sends it. */
-export interface PurchaseLine {
+interface PurchaseLine {
   goods: Goods
   spec: Spec
   count: number

@@ -50,7 +50,7 @@ export const use_oss_upload = isOn('VITE_USE_OSS_UPLOAD', true)
 /** The chat pages show how long the gateway has been silent. */
 export const DEBUG_CHAT = isOn('VITE_DEBUG_CHAT', false)
 
-export interface VersionInfo {
+interface VersionInfo {
   versionName: string
   description: string
   /** 2 on iOS, else 1. */

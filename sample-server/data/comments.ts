@@ -1,7 +1,7 @@
 import { avatarOf, goodsPicture } from '../goods-records.ts'
 import type { Goods } from './goods.ts'
 
-export interface Comment {
+interface Comment {
   id: number
   goodsId: number
   user: { nickname: string; avatar: string }

@@ -7,7 +7,7 @@ export interface RegionNode {
 }
 
 /** What "address.area" answers with: cities by the place of their province, districts by the places of both. */
-export interface RegionLists {
+interface RegionLists {
   provinceData: RegionNode[]
   cityData: RegionNode[][]
   areaData: RegionNode[][][]

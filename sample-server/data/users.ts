@@ -1,6 +1,6 @@
 /** The password of every sample account. */
 export const samplePassword = 'tovami888'
-export const sampleTradingPassword = '246810'
+const sampleTradingPassword = '246810'
 
 export interface UserSeed {
   id: number

@@ -75,7 +75,7 @@ export interface Block {
   ground: Ground
 }
 
-export function blockAt(column: number, row: number): Block {
+function blockAt(column: number, row: number): Block {
   return {
     column,
     row,

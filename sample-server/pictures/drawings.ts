@@ -1,5 +1,5 @@
 /** A light, a middle and a dark tone of the thing's own colour. */
-export type Tones = [light: string, middle: string, dark: string]
+type Tones = [light: string, middle: string, dark: string]
 
 export interface Drawing {
   /** One of these is chosen for each picture. */

@@ -1,4 +1,3 @@
-import { strokes, type Glyph } from './icons.ts'
 import { gradient, svg } from './paper.ts'
 
 /** What is missing, drawn in the middle of a picture for an empty list: its shapes in a field of 320 by 240. */
@@ -37,10 +36,6 @@ const sceneOf: Record<string, keyof typeof scenes> = {
 export function drawEmpty(name: string): string {
   return picture(scenes[sceneOf[name] ?? 'search'])
 }
-
-/** An empty picture around an icon, for pages that name none of the scenes. */
-export const drawNotice = (glyph: Glyph): string =>
-  picture(`<g transform="translate(100 60) scale(5)">${strokes(glyph, '#ff8e73')}</g>`)
 
 function picture(scene: string): string {
   return svg(

@@ -8,29 +8,27 @@ export interface PayCoin {
   balance?: ServerNumber
 }
 
-/** What a payment takes from one of the user's balances. */
-export interface DeductionRow {
+/** A balance, and what a payment takes from it. */
+interface Balance {
   name: string
   icon?: string
   shortname?: string
   balance?: ServerNumber
   pay_amount?: ServerNumber
   amount?: ServerNumber
+}
+
+/** What a payment takes from one of the user's balances. */
+export interface DeductionRow extends Balance {
   /** The coins to choose from. With one there is nothing to choose. */
   pay_coin?: PayCoin[]
   pay_list?: unknown
 }
 
 /** One way to pay an order, as the server offers it. */
-export interface PayEntry {
+export interface PayEntry extends Balance {
   /** The pay type: "wallet", "alipay", "wechat_2" … */
   type: string
-  name: string
-  icon?: string
-  shortname?: string
-  balance?: ServerNumber
-  pay_amount?: ServerNumber
-  amount?: ServerNumber
   /** What the entry's coin is called. */
   pay_type?: string
   pay_coin?: string

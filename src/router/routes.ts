@@ -1,8 +1,8 @@
 /** The one list of the app's pages: where each stands, who may see it, and how its window looks. */
 
-export type PackageName = 'main' | 'activity' | 'app' | 'goods' | 'order' | 'public' | 'user' | 'wallet'
+type PackageName = 'main' | 'activity' | 'app' | 'goods' | 'order' | 'public' | 'user' | 'wallet'
 
-export interface RouteMeta {
+interface RouteMeta {
   /** Only a signed-in user may open the page. */
   auth: boolean
   async: boolean
@@ -30,7 +30,7 @@ export interface RouteRecord {
   package: PackageName
 }
 
-export const windowDefaults = {
+const windowDefaults = {
   title: 'kavero-plus',
   textColor: 'black',
   barColor: '#FFFFFF',

@@ -7,7 +7,7 @@ import { payWithProvider, type PaymentProvider } from '@/runtime/payment'
  * Takes the provider's part of a prepayment through the payment, and tells what the provider reports. Nothing when the
  * person cancelled, or went to pay where the app can't follow.
  */
-export type PayRoutine = (payload: unknown, shopAddress: string) => Promise<'success' | 'fail' | undefined>
+type PayRoutine = (payload: unknown, shopAddress: string) => Promise<'success' | 'fail' | undefined>
 
 const names: Record<PaymentProvider, string> = { wechat: '微信支付', alipay: '支付宝' }
 

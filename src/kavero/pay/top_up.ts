@@ -2,7 +2,7 @@ import type { ApiKey } from '@/kavero/request/catalogue'
 import type { ServerNumber } from '@/records/reply'
 import { startPayment, type PayingPage, type PayState } from './attempt'
 
-export interface RechargeOptions {
+interface RechargeOptions {
   prepayUrl?: ApiKey
   prepayParams?(payId: ServerNumber, payment: string): object
   /** Takes the place of the wallet page that opens otherwise. Hears nothing of a refused or cancelled payment. */

@@ -1,6 +1,6 @@
 /** Every call the server knows. The app names a key; the path behind it can't be derived from it. */
 
-export interface ApiEntry {
+interface ApiEntry {
   /** Path below the API address, exactly as the server spells it, capitals and leading slashes included. */
   readonly url: string
   /** The call belongs to a signed-in user. */

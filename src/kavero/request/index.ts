@@ -8,7 +8,7 @@ import { getStorage } from '@/runtime/storage'
 import { lookUp, type ApiKey } from './catalogue'
 
 /** What this layer asks of the signed-in user. */
-export interface SessionKeeper {
+interface SessionKeeper {
   showAuthModal(): void
   logout(): void
 }

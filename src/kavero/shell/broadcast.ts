@@ -3,7 +3,7 @@ import { playSound, prepareSounds } from '@/runtime/sound'
 import { getStorage } from '@/runtime/storage'
 
 /** A received payment, as "wallet.scan_pay_notify" tells it. */
-export interface PaymentNotice {
+interface PaymentNotice {
   /** Above 0: there is something to announce. */
   num: ServerNumber
   /** Code of the coin, and the name of its clip. */
@@ -56,7 +56,7 @@ export function transitText(amount: ServerNumber): string {
 }
 
 /** Plays clips one after another from `index` on. The first one that can't be played ends the list. */
-export async function play_music_list(list: string[], index: number, start: () => void, end: () => void): Promise<void> {
+async function play_music_list(list: string[], index: number, start: () => void, end: () => void): Promise<void> {
   const clip = list[index]
   if (clip === undefined) return end()
   start()

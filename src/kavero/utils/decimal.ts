@@ -1,7 +1,7 @@
 import Big, { type RoundingMode } from 'big.js'
 
 /** An amount as it comes from the server, from an input or from another calculation. An empty text is 0. */
-export type Amount = number | string
+type Amount = number | string
 type Missing = null | undefined
 
 const notANumber = 'NaN'

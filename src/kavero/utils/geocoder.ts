@@ -13,11 +13,11 @@ interface Region {
   district: string
 }
 
-export interface LocatedAddress extends Region {
+interface LocatedAddress extends Region {
   formattedAddress: string
 }
 
-export interface LocatedText extends Region {
+interface LocatedText extends Region {
   position?: GeoPosition
 }
 

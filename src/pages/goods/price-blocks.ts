@@ -1,7 +1,7 @@
 import type { ActivityType, GoodsInfo } from '@/records/goods'
 import type { ServerNumber } from '@/records/reply'
 
-export interface PriceBlock {
+interface PriceBlock {
   kind: 'plain' | 'score' | Exclude<ActivityType, ''>
   price: ServerNumber
   /** Stands beside the price. */

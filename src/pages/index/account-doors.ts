@@ -2,7 +2,7 @@ import type { ServerNumber } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 
 /** Where a tap leads, or why it leads nowhere. */
-export type Door = { path: string } | { refusal: string }
+type Door = { path: string } | { refusal: string }
 
 /** Suppliers invite nobody: the pages about invited people are closed to them. */
 export const doorOfTeam = (path: string, { is_supplier }: UserInfo): Door =>

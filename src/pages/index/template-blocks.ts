@@ -44,7 +44,7 @@ const table = {
 type BlockType = keyof typeof table
 export type BlockComponent = (typeof table)[BlockType][0]
 
-export interface DrawnBlock {
+interface DrawnBlock {
   /** When the template comes anew, a block that is still the same keeps its component; one with other settings loads afresh. */
   key: string
   component: BlockComponent

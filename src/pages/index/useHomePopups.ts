@@ -25,7 +25,7 @@ export interface HomePopups {
   redPacket: true
   notic: true
 }
-export type PopupName = keyof HomePopups
+type PopupName = keyof HomePopups
 
 /** Only one shows at a time: the first of this list that is due. */
 const turns: PopupName[] = ['showPrivacy', 'groupPop', 'seckillPop', 'pinPop', 'notice', 'coupons', 'redPacket', 'notic']

@@ -1,7 +1,7 @@
 import { FilterTextMaxLength } from '@/kavero/utils/filter'
 import type { UserData, UserInfo } from '@/records/user'
 
-export interface Badge {
+interface Badge {
   text: string
   /** The page that tells more about the rank. */
   path?: string

@@ -25,7 +25,7 @@ interface CreatedOrder {
   item?: { id: ServerNumber }[]
 }
 
-export interface CheckoutSettings {
+interface CheckoutSettings {
   /** How each goods reaches the buyer, as chosen so far. */
   delivery(): DeliveryRule
   /** Why the order can't be sent yet; empty when it can. */

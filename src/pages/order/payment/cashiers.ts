@@ -14,7 +14,7 @@ export interface CashierOrder extends PayableOrder {
   ext_arr?: OrderExtra | null
 }
 
-export interface CashierPayment {
+interface CashierPayment {
   payType: string
   /** Empty when the server refused it. */
   order: CashierOrder

@@ -22,7 +22,7 @@ const isShort = (balance: ServerNumber, amount: ServerNumber | undefined): boole
  * What a payment from a balance names beside its type. An entry that shows its balance and has nothing to choose beneath
  * names the coin, and the last such entry counts; without one it is the first way to pay the rest.
  */
-export function balanceChannel({ pay_type }: PayChoices): string {
+function balanceChannel({ pay_type }: PayChoices): string {
   const last = pay_type.findLast(({ pay_list }) => pay_list?.length === 0)
   return (last ? last.pay_coin : pay_type[0]?.pay_list?.[0]?.type2) ?? ''
 }

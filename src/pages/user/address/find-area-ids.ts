@@ -2,7 +2,7 @@ import { areaId, areaName } from '@/kavero/utils/area-tree'
 import type { AreaNode } from '@/records/address'
 import type { ServerNumber } from '@/records/reply'
 
-export interface RegionMatch {
+interface RegionMatch {
   /** Empty for each level that wasn't found. */
   province_id: ServerNumber
   city_id: ServerNumber

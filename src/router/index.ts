@@ -1,6 +1,7 @@
 import type { Target } from '@/runtime/address'
 import { showModal } from '@/runtime/feedback'
-import { navigateBack, navigateTo, quitApp, redirectTo, reLaunch, switchTab } from '@/runtime/pages'
+import { quitApp } from '@/runtime/history'
+import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/runtime/pages'
 import { findRoute, loginGuard, notFoundPage, resolveTarget, type RouterTarget, type Visitor } from './resolve'
 import { entryPage } from './routes'
 

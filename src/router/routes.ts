@@ -30,13 +30,6 @@ export interface RouteRecord {
   package: PackageName
 }
 
-const windowDefaults = {
-  title: 'kavero-plus',
-  textColor: 'black',
-  barColor: '#FFFFFF',
-  background: '#FFFFFF',
-} as const
-
 export const entryPage = '/pages/index/index'
 
 export const tabBar = [
@@ -383,8 +376,8 @@ function toRecord({ group, metaTitle, auth = false, async = true, ...row }: Rout
     custom: false,
     refresh: false,
     overlay: false,
-    textColor: windowDefaults.textColor,
-    barColor: windowDefaults.barColor,
+    textColor: 'black',
+    barColor: '#FFFFFF',
     package: folder === 'index' ? 'main' : (folder as PackageName),
     ...row,
     meta: group === undefined ? undefined : { auth, async, title: metaTitle ?? row.title ?? '', group },

@@ -54,7 +54,7 @@ export function followStack(addresses: string[]): void {
   void follow()
 }
 
-export function leaveApp(): void {
+export function quitApp(): void {
   window.close()
   history.go(-trail.length - 1)
 }

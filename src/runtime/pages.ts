@@ -1,6 +1,6 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
 import { readTarget, writeAddress, type Query, type Target } from './address'
-import { followStack, leaveApp, startHistory } from './history'
+import { followStack, startHistory } from './history'
 import { closeLayer } from './layers'
 
 /** What the runtime needs to know of a route. */
@@ -81,7 +81,7 @@ export const livePages = (): LivePage[] => [...tabs, ...stack.filter(page => pag
 
 function makePage(target: Required<Target>): LivePage {
   const settings = host.settings(target.path) ?? host.settings(host.notFound)!
-  const page = shallowReactive<LivePage>({
+  return shallowReactive<LivePage>({
     key: ++lastKey,
     route: settings.path,
     query: target.query,
@@ -102,7 +102,6 @@ function makePage(target: Required<Target>): LivePage {
       backPress: new Set(),
     },
   })
-  return page
 }
 
 function pageFor(target: Required<Target>): LivePage {
@@ -244,10 +243,6 @@ export function pressBack(): void {
   if (closeLayer(page)) return
   for (const hook of [...(page?.hooks.backPress ?? [])]) if (hook() === true) return
   navigateBack()
-}
-
-export function quitApp(): void {
-  leaveApp()
 }
 
 /** Pulling the page down, or the page itself, asks for fresh content. */

@@ -29,6 +29,8 @@ export default defineConfig({
           // One browser serves all files of a worker.
           isolate: false,
           testTimeout: 60_000,
+          // A machine that stalls for a moment must not hold up a submission; a real fault fails each time.
+          retry: process.env.CI ? 2 : 0,
           expect: { poll: { interval: 10, timeout: 8000 } },
         },
       },

@@ -9,10 +9,11 @@ function ask(options: PositionOptions): Promise<GeolocationPosition> {
 
 /** Where the phone is, in GCJ-02, the system of the map services. Fails with `PositionRefused`, or when nothing finds the place. */
 export async function currentPosition(): Promise<GeoPosition> {
-  const conversion = import('gcoord')
   try {
-    const { coords } = await ask({ enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 })
-    const { default: gcoord } = await conversion
+    const [{ coords }, { default: gcoord }] = await Promise.all([
+      ask({ enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 }),
+      import('gcoord'),
+    ])
     const [longitude, latitude] = gcoord.transform([coords.longitude, coords.latitude], gcoord.WGS84, gcoord.GCJ02) as [number, number]
     return { longitude: Number(longitude.toFixed(6)), latitude: Number(latitude.toFixed(6)) }
   } catch (error) {

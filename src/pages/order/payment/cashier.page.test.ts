@@ -29,6 +29,18 @@ test('a wrong password keeps the buyer on the cashier, the right one pays', asyn
   await app.sees('支付方式：余额支付')
 })
 
+test('at a desktop the trading password can be typed', async () => {
+  const { app } = await openCashier()
+  await app.tap('Tovami钱包')
+  await app.tap('确认支付')
+  await app.tap('继续支付')
+  await app.sees('请输入支付密码')
+  await app.page.keyboard.type('2469')
+  await app.page.keyboard.press('Backspace')
+  await app.page.keyboard.type('810')
+  await app.sees('支付成功')
+})
+
 test('an outside provider: cancelled stays, failed offers to pay again, paid is paid', async () => {
   const { app } = await openCashier()
   await app.tap('展开全额支付方式')

@@ -48,6 +48,7 @@ test('an address that is corrected or deleted on the way isn’t what the order 
 
   await app.tap('张小三')
   await app.tap('编辑张小三的地址')
+  await app.sees('13800138000')
   await app.tap('删除收货地址')
   await app.sees('张妈妈')
   await app.back()

@@ -51,7 +51,9 @@ export const addressAnswers: Answers = {
     if (!/^(\+\d+\|)?\d{4,14}$/.test(phone)) return refuse('手机号码不正确')
     if (!fields.text(isAbroad ? 'abroad_address' : 'address')) return refuse('请填写详细地址')
 
-    const isDefault = fields.value('is_default') === true || fields.text('is_default') === '1'
+    // Somebody's only address is where their goods go.
+    const isOnly = addressesOf(world, user).every(address => address === former)
+    const isDefault = isOnly || fields.value('is_default') === true || fields.text('is_default') === '1'
     if (isDefault) for (const address of addressesOf(world, user)) address.is_default = '0'
     const address: Address = {
       id: former?.id ?? world.newId(),

@@ -28,6 +28,8 @@ export default defineConfig({
           globalSetup: 'tests/browser.ts',
           // One browser serves all files of a worker.
           isolate: false,
+          // Each browser keeps more than one processor busy: with fewer of them every page answers sooner.
+          maxWorkers: '60%',
           testTimeout: 60_000,
           // A machine that stalls for a moment must not hold up a submission; a real fault fails each time.
           retry: process.env.CI ? 2 : 0,

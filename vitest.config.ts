@@ -30,6 +30,7 @@ export default defineConfig({
           isolate: false,
           // Each browser keeps more than one processor busy: with fewer of them every page answers sooner.
           maxWorkers: '60%',
+          sequence: { groupOrder: 1 },
           testTimeout: 60_000,
           // A machine that stalls for a moment must not hold up a submission; a real fault fails each time.
           retry: process.env.CI ? 2 : 0,

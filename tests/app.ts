@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { setTimeout as sleep } from 'node:timers/promises'
-import { chromium, type Browser, type Locator, type Page, type Request, type Route } from 'playwright-core'
+import { chromium, type Browser, type BrowserContext, type Locator, type Page, type Request, type Route } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 import { chromiumOptions } from '../scripts/chromium.mjs'
 import { catalogue, type ApiKey } from '@/kavero/request/catalogue'
@@ -325,41 +325,7 @@ export class App {
   }
 }
 
-/** A phone that the next test can have, cleaned. Starting a new one takes longer than most tests. */
-const freePhones: Page[] = []
-
-/** What a test can change of a phone for good. Such a phone, and one of another kind, isn't used again. */
-const lastingChanges = ['setViewportSize', 'emulateMedia', 'addInitScript'] as const
-
-async function takePhone(options: AppOptions): Promise<{ page: Page; giveBack(): Promise<void> }> {
-  const { android, position, now } = options
-  const isUsual = !android && !position && !now
-  const page = (isUsual && freePhones.pop()) || (await newPhone(options))
-  let isAsNew = isUsual
-  for (const name of lastingChanges) {
-    const change = page[name].bind(page) as (...args: unknown[]) => unknown
-    Object.assign(page, {
-      [name]: (...args: unknown[]) => {
-        isAsNew = false
-        return change(...args)
-      },
-    })
-  }
-  return {
-    page,
-    async giveBack() {
-      const context = page.context()
-      if (!isAsNew || context.pages().length > 1) return context.close()
-      for (const name of lastingChanges) Reflect.deleteProperty(page, name)
-      page.removeAllListeners()
-      await page.unrouteAll({ behavior: 'ignoreErrors' })
-      await Promise.all([context.setOffline(false), context.clearPermissions()])
-      freePhones.push(page)
-    },
-  }
-}
-
-async function newPhone({ android, position }: AppOptions): Promise<Page> {
+async function newPhone(world: string, { android, position }: AppOptions): Promise<BrowserContext> {
   const browser = await (sharedBrowser ??= chromium.launch(chromiumOptions()))
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
@@ -371,49 +337,44 @@ async function newPhone({ android, position }: AppOptions): Promise<Page> {
     reducedMotion: 'reduce',
     geolocation: position,
     permissions: position && ['geolocation'],
+    storageState: {
+      origins: [],
+      cookies: [
+        { name: 'world', value: world, domain: '127.0.0.1', path: '/', expires: -1, httpOnly: false, secure: false, sameSite: 'Lax' },
+      ],
+    },
   })
   context.setDefaultTimeout(patience)
-  // This phone saves data: it fetches no page that nobody opens, which would slow the tests beside this one.
-  await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
-  return context.newPage()
-}
-
-/** Leaves on the phone what it remembers from earlier, and nothing else. */
-async function fillPhone(page: Page, origin: string, world: string, storage: object, isVisiting: boolean): Promise<void> {
-  // Any page of the app's origin that isn't the app.
-  await page.goto(`${origin}/sample/phone`)
-  const kept = Object.entries(storage).map(([key, value]) => [key, JSON.stringify(value)] as const)
-  await page.evaluate(
-    async ({ entries, visiting, cookie }) => {
-      localStorage.clear()
-      sessionStorage.clear()
-      for (const { name } of await indexedDB.databases()) if (name) indexedDB.deleteDatabase(name)
-      document.cookie = cookie
-      if (visiting) sessionStorage.setItem('visiting', 'yes')
-      for (const [key, value] of entries) localStorage.setItem(key, value)
-    },
-    { entries: kept, visiting: isVisiting, cookie: `world=${world}; path=/; samesite=lax` },
-  )
+  return context
 }
 
 /** Opens the app on a fresh phone, at a page such as "/pages/goods/detail?id=25". It closes by itself after the test. */
 export async function openApp(route = '', options: AppOptions = {}): Promise<App> {
   const { storage, replies = {}, signedIn, now, freshStart = false, world = randomUUID() } = options
   const origin = inject('origin')
-  const [phone, session] = await Promise.all([
-    takePhone(options),
+  const [context, session] = await Promise.all([
+    newPhone(world, options),
     signedIn ? openSession(origin, world, signedIn === true ? 'zhangsan1' : signedIn) : {},
   ])
-  const { page } = phone
-  await fillPhone(page, origin, world, { privacySeen: true, ...session, ...storage }, !freshStart)
-  const app = new App(page, origin, world)
+  const app = new App(await context.newPage(), origin, world)
   onTestFinished(async () => {
-    await phone.giveBack()
+    await context.close()
     if (app.errors.length) throw new Error(`The page failed:\n${app.errors.join('\n')}`)
   })
 
+  const kept = Object.entries({ privacySeen: true, ...session, ...storage }).map(([key, value]) => [key, JSON.stringify(value)] as const)
+  await app.page.addInitScript(({ entries, isVisiting }) => {
+    // Only the first time: a reload finds what the app has written since.
+    if (window !== top) return
+    // This phone saves data: it fetches no page that nobody opens, which would slow the tests beside this one.
+    Object.defineProperty(navigator, 'connection', { value: { saveData: true } })
+    if (sessionStorage.getItem('seeded')) return
+    sessionStorage.setItem('seeded', 'yes')
+    if (isVisiting) sessionStorage.setItem('visiting', 'yes')
+    for (const [key, value] of entries) localStorage.setItem(key, value)
+  }, { entries: kept, isVisiting: !freshStart })
   for (const [key, reply] of Object.entries(replies)) await app.reply(key as ApiKey, reply)
-  if (now) await page.clock.install({ time: now })
-  await page.goto(`${origin}/${route && `#${route}`}`, { waitUntil: 'commit' })
+  if (now) await app.page.clock.install({ time: now })
+  await app.page.goto(`${origin}/${route && `#${route}`}`, { waitUntil: 'commit' })
   return app
 }

@@ -130,3 +130,16 @@ test('a tab opened by its address stands alone, and back asks before the app clo
   await app.seesNot('您确定要退出应用吗？')
   expect(app.route()).toBe('/pages/index/index')
 })
+
+test('the app stays open in a browser tab that has seen many pages before', async () => {
+  const app = await openApp()
+  await app.page.goto(`${app.origin}/sample/phone`)
+  await app.page.evaluate(() => {
+    for (let page = 0; page < 60; page++) history.pushState(null, '', `?${page}`)
+  })
+  await app.page.goto(`${app.origin}/#/pages/public/richtext?id=1`)
+  await app.arrives('/pages/public/richtext')
+  await app.open('/pages/index/idc')
+  await app.page.waitForTimeout(300)
+  await app.arrives('/pages/index/idc')
+})

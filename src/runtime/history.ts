@@ -41,7 +41,9 @@ async function follow(): Promise<void> {
   for (;;) {
     const change = wanted.findIndex((address, place) => address !== trail[place])
     const kept = change < 0 ? wanted.length : change
-    if (trail.length > wanted.length) await moveBy(kept - trail.length)
+    // Never down to the floor: a browser whose history is full drops it first, and the step would leave the app.
+    if (trail.length > wanted.length) await moveBy(Math.max(kept, 1) - trail.length)
+    else if (trail.length === 1 && kept === 0) writeEntry('replaceState', wanted.slice(0, 1))
     else if (trail.length < wanted.length) writeEntry('pushState', wanted.slice(0, trail.length + 1))
     else if (kept < wanted.length) writeEntry('replaceState', wanted)
     else break

@@ -30,6 +30,7 @@ writeComponentTypes()
 const checks = await Promise.all([
   check('types', ['node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit']),
   check('lint', ['node_modules/oxlint/bin/oxlint', '--deny-warnings']),
+  check('styles', ['scripts/check-styles.mjs']),
   check('build', ['scripts/test-build.mjs']),
 ])
 if (checks.includes(false)) process.exit(1)

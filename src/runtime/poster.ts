@@ -1,11 +1,11 @@
 import type { PosterCode, PosterDescription, PosterImage, PosterItem, PosterRectangle, PosterText } from '@/records/poster'
+import { plainColour, token } from './tokens'
 
 type Pen = CanvasRenderingContext2D
 
 /** Small posters are drawn larger, so that their codes and texts stay sharp on any screen. */
 const leastWidth = 600
 
-const fonts = "'PingFang SC', 'Noto Sans SC', 'Noto Sans CJK SC', sans-serif"
 const corrections = { 0: 'medium', 1: 'low', 2: 'high', 3: 'quartile' } as const
 
 async function loadPicture(address: string): Promise<HTMLImageElement> {
@@ -51,17 +51,17 @@ function splitLines(pen: Pen, { text, lineFeed }: PosterText): string[] {
 
 /** Whatever alignment a description names, its layout counts from the text's corner: centred names would leave the poster. */
 function drawText(pen: Pen, item: PosterText, posterWidth: number): void {
-  const { size, color = '#000', fontWeight = 'normal', fontFamily, lineFeed, lineThrough, dy = 0 } = item
-  pen.font = `${fontWeight} ${size}px ${fontFamily ? `'${fontFamily}', ` : ''}${fonts}`
+  const { size, color = 'var(--black)', fontWeight = 'normal', fontFamily, lineFeed, lineThrough, dy = 0 } = item
+  pen.font = `${fontWeight} ${size}px ${fontFamily ? `'${fontFamily}', ` : ''}${token('--font')}`
   pen.textBaseline = 'top'
   for (const [place, line] of splitLines(pen, item).entries()) {
     const { width } = pen.measureText(line)
     const left = leftOf(item, width, posterWidth)
     const top = dy + place * (lineFeed?.lineHeight ?? 0)
-    pen.fillStyle = color
+    pen.fillStyle = plainColour(color)
     pen.fillText(line, left, top)
     if (!lineThrough) continue
-    pen.fillStyle = lineThrough.style
+    pen.fillStyle = plainColour(lineThrough.style)
     pen.fillRect(left, top + size / 2, width, Math.max(1, size / 14))
   }
 }
@@ -72,9 +72,9 @@ async function drawCode(pen: Pen, item: PosterCode, posterWidth: number): Promis
   const modules = encodeQR(item.text, 'raw', { ecc: corrections[item.correctLevel ?? 0], border: 2 })
   const left = leftOf(item, item.size, posterWidth)
   const module = item.size / modules.length
-  pen.fillStyle = '#fff'
+  pen.fillStyle = token('--white')
   pen.fillRect(left, item.dy ?? 0, item.size, item.size)
-  pen.fillStyle = '#000'
+  pen.fillStyle = token('--black')
   pen.beginPath()
   for (const [row, cells] of modules.entries()) {
     for (const [column, isDark] of cells.entries()) {
@@ -86,7 +86,7 @@ async function drawCode(pen: Pen, item: PosterCode, posterWidth: number): Promis
 }
 
 function drawRectangle(pen: Pen, item: PosterRectangle, posterWidth: number): void {
-  pen.fillStyle = item.backgroundColor
+  pen.fillStyle = plainColour(item.backgroundColor)
   pen.beginPath()
   pen.roundRect(leftOf(item, item.width, posterWidth), item.dy ?? 0, item.width, item.height, item.radius)
   pen.fill()
@@ -120,7 +120,7 @@ export async function drawPoster({ backgroundImage, background, drawArray = [] }
   pen.scale(scale, scale)
   if (ground) pen.drawImage(ground, 0, 0)
   else {
-    pen.fillStyle = background!.backgroundColor
+    pen.fillStyle = plainColour(background!.backgroundColor)
     pen.fillRect(0, 0, width, height)
   }
   for (const item of drawArray) {

@@ -8,6 +8,6 @@ interface PromotionLook {
 
 /** How cards mark the goods of a promotion. */
 export const promotionLooks: Record<string, PromotionLook | undefined> = {
-  seckill: { text: '秒杀', color: '#ff5854', action: '去抢购', buttonColor: 'linear-gradient(90deg, #d01325, #ed3c30)' },
-  groupon: { text: '拼团', color: '#fe832a', action: '马上拼', buttonColor: 'linear-gradient(90deg, #ff6600, #fe832a)' },
+  seckill: { text: '秒杀', color: 'var(--brand)', action: '去抢购', buttonColor: 'var(--brand-gradient)' },
+  groupon: { text: '拼团', color: 'var(--orange)', action: '马上拼', buttonColor: 'var(--orange-gradient)' },
 }

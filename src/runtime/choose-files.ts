@@ -1,3 +1,5 @@
+import { onErrand } from './app-events'
+
 export interface ChosenFile {
   file: File
   /** Shows the file as long as the app runs; `keepFile` gives an address that lasts longer. */
@@ -27,7 +29,7 @@ const patience = 5000
 
 /** Lets the person choose files; an empty list when they choose none. */
 function choose(accept: string, count: number, camera = false): Promise<ChosenFile[]> {
-  return new Promise(resolve => {
+  const chosen = new Promise<ChosenFile[]>(resolve => {
     const field = document.createElement('input')
     field.type = 'file'
     field.accept = accept
@@ -43,6 +45,7 @@ function choose(accept: string, count: number, camera = false): Promise<ChosenFi
     document.body.append(field)
     field.click()
   })
+  return onErrand(chosen)
 }
 
 /** Waits until the phone knows the measures of a picture or a video, but not for ever. */

@@ -1,4 +1,5 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
+import { onErrand } from './app-events'
 import { holdBack } from './layers'
 
 type ToastIcon = 'none' | 'success' | 'loading' | 'error'
@@ -139,10 +140,11 @@ export function previewImage(urls: string[], index = 0, longPress?: PreviewActio
  * The component emits `done` with what was chosen. Answers undefined when it closes without a choice.
  */
 export function showScreen<Answer>(component: Component, props: Record<string, unknown> = {}): Promise<Answer | undefined> {
-  return ask<Screen, Answer | undefined>(
+  const answer = ask<Screen, Answer | undefined>(
     { component, props },
     undefined,
     asked => (feedback.screens = [...feedback.screens, asked as Asked<Screen, unknown>]),
     asked => (feedback.screens = feedback.screens.filter(other => other !== asked)),
   )
+  return onErrand(answer)
 }

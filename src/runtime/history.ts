@@ -1,22 +1,43 @@
 /*
  * Keeps the browser's history in step with the page stack. Above a floor entry, which tells when back is pressed on the
- * last page, each open page has an entry. It remembers the addresses of all pages up to its own, so that a reload finds
- * them again. The stack decides, the history follows.
+ * last page, each open page has an entry. It remembers all pages up to its own, so that a reload finds them again.
+ * The stack decides, the history follows.
  */
-interface Moves {
-  back(pages: number): void
-  forward(addresses: string[]): void
+
+/** An open page. Its id is the same after a reload; an address that somebody typed has none yet. */
+export interface Visit {
+  address: string
+  id?: string
 }
 
-/** The addresses of the entry where the browser stands, and those of the page stack. */
-let trail: string[] = []
-let wanted: string[] = []
+interface Entry {
+  /** How many entries lie between this one and the floor, itself included. */
+  level: number
+  trail: Visit[]
+}
+
+interface Moves {
+  back(presses: number): void
+  forward(visits: Visit[]): void
+}
+
+/** Browsers keep 50 entries and drop the oldest. All pages beyond this number share the uppermost entry. */
+const mostEntries = 30
+/** A browser says nothing when the entry that it should go to is gone. */
+const patience = 1000
+
+/** Where the browser stands. */
+let here: Entry = { level: 0, trail: [] }
+let wanted: Visit[] = []
 let following = false
 let arrived: (() => void) | undefined
 
-function writeEntry(change: 'pushState' | 'replaceState', addresses: string[]): void {
-  trail = addresses
-  history[change]({ trail }, '', `${import.meta.env.BASE_URL}#${trail.at(-1) ?? ''}`)
+const entryAt = (level: number): Entry => ({ level, trail: level === mostEntries ? wanted : wanted.slice(0, level) })
+const ownEntry = (state: Partial<Entry> | null): Entry | undefined => (state?.level === undefined ? undefined : (state as Entry))
+
+function writeEntry(change: 'pushState' | 'replaceState', entry: Entry): void {
+  here = entry
+  history[change](entry, '', `${import.meta.env.BASE_URL}#${entry.trail.at(-1)?.address ?? ''}`)
 }
 
 /** The page that the address bar asks for: behind "#", or as a plain path, or the home tab with a query. */
@@ -28,10 +49,18 @@ function typedAddress(): string {
   return address + (address.includes('?') ? '&' : '?') + location.search.slice(1)
 }
 
-function moveBy(entries: number): Promise<void> {
+function stepDownTo(level: number): Promise<void> {
   return new Promise(resolve => {
-    arrived = resolve
-    history.go(entries)
+    const givingUp = setTimeout(() => {
+      writeEntry('replaceState', entryAt(level))
+      arrived?.()
+    }, patience)
+    arrived = () => {
+      clearTimeout(givingUp)
+      arrived = undefined
+      resolve()
+    }
+    history.go(level - here.level)
   })
 }
 
@@ -39,48 +68,47 @@ async function follow(): Promise<void> {
   if (following) return
   following = true
   for (;;) {
-    const change = wanted.findIndex((address, place) => address !== trail[place])
-    const kept = change < 0 ? wanted.length : change
-    // Never down to the floor: a browser whose history is full drops it first, and the step would leave the app.
-    if (trail.length > wanted.length) await moveBy(Math.max(kept, 1) - trail.length)
-    else if (trail.length === 1 && kept === 0) writeEntry('replaceState', wanted.slice(0, 1))
-    else if (trail.length < wanted.length) writeEntry('pushState', wanted.slice(0, trail.length + 1))
-    else if (kept < wanted.length) writeEntry('replaceState', wanted)
+    const top = Math.min(wanted.length, mostEntries)
+    if (here.level > top) await stepDownTo(top)
+    else if (JSON.stringify(here.trail) !== JSON.stringify(entryAt(here.level).trail)) writeEntry('replaceState', entryAt(here.level))
+    else if (here.level < top) writeEntry('pushState', entryAt(here.level + 1))
     else break
   }
   following = false
 }
 
-export function followStack(addresses: string[]): void {
-  wanted = addresses
+export function followStack(visits: Visit[]): void {
+  wanted = visits
   void follow()
 }
 
 export function quitApp(): void {
   window.close()
-  history.go(-trail.length - 1)
+  history.go(-here.level - 1)
 }
 
-/** Answers with the addresses to open, lowest first; "" stands for the home tab. */
-export function startHistory(moves: Moves): string[] {
+/** Answers with the pages to open, lowest first; the address "" stands for the home tab. */
+export function startHistory(moves: Moves): Visit[] {
   window.addEventListener('popstate', event => {
-    const before = trail.length
-    if (event.state?.trail) trail = event.state.trail
-    // Somebody typed another address.
-    else writeEntry('replaceState', [...trail, typedAddress()])
-    if (arrived) {
-      arrived()
-      arrived = undefined
-    } else if (trail.length < before) {
-      moves.back(before - trail.length)
-    } else if (trail.length > before) {
-      moves.forward(trail.slice(before))
+    const before = here.level
+    const entry = ownEntry(event.state)
+    const wasAskedFor = arrived !== undefined
+    arrived?.()
+    if (!entry) {
+      const typed = { address: typedAddress() }
+      writeEntry('replaceState', { level: before + 1, trail: [...wanted, typed] })
+      moves.forward([typed])
+      return
     }
+    here = entry
+    if (wasAskedFor) return
+    if (entry.level < before) moves.back(before - entry.level)
+    else moves.forward(entry.level > before ? entry.trail.slice(wanted.length) : [])
   })
 
-  trail = history.state?.trail ?? []
-  if (trail.length) return trail
+  here = ownEntry(history.state) ?? here
+  if (here.trail.length) return here.trail
   const address = typedAddress()
-  writeEntry('replaceState', [])
-  return [address]
+  writeEntry('replaceState', here)
+  return [{ address }]
 }

@@ -1,6 +1,7 @@
 import { inject, onBeforeMount, onBeforeUnmount, type InjectionKey } from 'vue'
-import type { Query } from './address'
-import { refreshPage, type LivePage, type PageHooks } from './pages'
+import type { Query, Target } from './address'
+import { keep, recall } from './page-memory'
+import { frontPage, livePages, navigateBack, navigateTo, redirectTo, refreshPage, returnTo, type LivePage, type PageHooks } from './pages'
 
 export const pageKey: InjectionKey<LivePage> = Symbol('page')
 
@@ -38,12 +39,39 @@ export const onPageScroll = (handler: (position: { scrollTop: number }) => void)
 /** Return true to stay on the page. */
 export const onBackPress = (handler: () => boolean | void): void => hook('backPress', handler)
 
+/** Back, by the arrow or the phone's button, leads to the hub that this page belongs to. */
+export function useBackToHub(hub: () => string | Target): void {
+  onBackPress(() => {
+    returnTo(hub())
+    return true
+  })
+}
+
 /** The page that the component lives in. */
 export function usePage() {
   const page = livePage()
+  const isInFront = (): boolean => page === frontPage()
+  const isOpen = (): boolean => livePages().includes(page)
   return {
     route: page.route,
     query: page.query,
+    /** No other page lies over this one, and it hasn't been closed. */
+    isInFront,
+    /** It hasn't been closed, though it may lie beneath others. */
+    isOpen,
+    /** `close`, `open` and `replace` are for what follows a wait: they do nothing once the person has moved on. */
+    close(delta = 1): boolean {
+      if (!isInFront()) return false
+      navigateBack(delta)
+      return true
+    },
+    open: async (target: string | Target): Promise<boolean> => isInFront() && navigateTo(target),
+    replace: async (target: string | Target): Promise<boolean> => isInFront() && redirectTo(target),
+    /** Keeps a small JSON value for a reload, until the page closes; undefined takes it away. */
+    keep(name: string, value: unknown): void {
+      if (isOpen()) keep(page.key, name, value)
+    },
+    kept: <Value>(name: string): Value | undefined => recall<Value>(page.key, name),
     setTitle(title: string) {
       page.title = title
     },

@@ -1,7 +1,9 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
 import { readTarget, writeAddress, type Query, type Target } from './address'
-import { followStack, startHistory } from './history'
+import { isInForeground, watchForeground } from './app-events'
+import { followStack, startHistory, type Visit } from './history'
 import { closeLayer } from './layers'
+import { forget } from './page-memory'
 
 /** What the runtime needs to know of a route. */
 export interface PageSettings {
@@ -31,7 +33,8 @@ export interface PageHooks {
 }
 
 export interface LivePage {
-  readonly key: number
+  /** Names this visit of the page, also after a reload. */
+  readonly key: string
   readonly route: string
   query: Query
   readonly settings: PageSettings
@@ -65,7 +68,6 @@ export interface PageHost {
 }
 
 let host: PageHost
-let lastKey = 0
 /** The page whose code is on its way. */
 let opening: LivePage | undefined
 
@@ -79,10 +81,12 @@ export const frontPage = (): LivePage | undefined => stack.at(-1)
 /** Every page that is built: the stack and the tab pages that wait behind it. */
 export const livePages = (): LivePage[] => [...tabs, ...stack.filter(page => page.settings.tab === undefined)]
 
-function makePage(target: Required<Target>): LivePage {
+const newKey = (): string => Math.random().toString(36).slice(2)
+
+function makePage(target: Required<Target>, key: string): LivePage {
   const settings = host.settings(target.path) ?? host.settings(host.notFound)!
   return shallowReactive<LivePage>({
-    key: ++lastKey,
+    key: settings.tab === undefined ? key : settings.path,
     route: settings.path,
     query: target.query,
     settings,
@@ -104,10 +108,10 @@ function makePage(target: Required<Target>): LivePage {
   })
 }
 
-function pageFor(target: Required<Target>): LivePage {
+function pageFor(target: Required<Target>, key = newKey()): LivePage {
   const tab = tabs.find(page => page.route === target.path)
   if (tab) return tab
-  const page = makePage(target)
+  const page = makePage(target, key)
   if (page.settings.tab !== undefined) tabs.push(page)
   return page
 }
@@ -138,7 +142,7 @@ export function tell(hooks: Set<() => void>): void {
 }
 
 export function showPage(page: LivePage): void {
-  if (page.shown || page !== frontPage() || document.hidden) return
+  if (page.shown || page !== frontPage() || !isInForeground()) return
   page.shown = true
   tell(page.hooks.show)
 }
@@ -152,7 +156,7 @@ export function hidePage(page: LivePage | undefined): void {
 const addressOf = (page: LivePage): string => writeAddress({ path: page.route, query: page.query })
 
 /** The browser's history has an entry for each open page. */
-const keepHistory = (): void => followStack(stack.map(addressOf))
+const keepHistory = (): void => followStack(stack.map(page => ({ address: addressOf(page), id: page.key })))
 
 /** After every change of the stack: who hides, who shows, who may be seen, and the browser's history. */
 function settle(): Promise<boolean> {
@@ -173,8 +177,9 @@ function settle(): Promise<boolean> {
 function closePages(pages: LivePage[]): void {
   for (const page of pages) {
     if (page.settings.tab !== undefined) continue
-    hidePage(page)
+    page.shown = false
     tell(page.hooks.unload)
+    forget(page.key)
   }
 }
 
@@ -237,6 +242,16 @@ export function navigateBack(delta = 1): void {
   void settle()
 }
 
+/** Goes back to a page that lies below. Where it doesn't, it takes the place of the page in front, so that back still leads out. */
+export function returnTo(target: string | Target): void {
+  const { path, query } = readTarget(target)
+  const fits = (page: LivePage): boolean =>
+    page.route === path && Object.keys(query).every(name => (page.query[name] ?? query[name]) === query[name])
+  const place = stack.slice(0, -1).findLastIndex(fits)
+  if (place < 0) void redirectTo(target)
+  else navigateBack(stack.length - 1 - place)
+}
+
 /** The person pressed back: what lies over the page closes first, then the page is asked, then it closes. */
 export function pressBack(): void {
   const page = frontPage()
@@ -253,31 +268,34 @@ export function refreshPage(page: LivePage): void {
   tell(page.hooks.pullDownRefresh)
 }
 
+function reopen({ address, id }: Visit): void {
+  const target = resolve(address || host.home)
+  if (target.path === readTarget(address).path) put(pageFor(target, id))
+  // To a stranger, several pages behind the login are one way in.
+  else if (frontPage()?.route !== target.path) put(pageFor(target))
+}
+
 /** Opens the pages that the address names: the first one, or after a reload all that were open. */
 export function startPages(pageHost: PageHost): Promise<boolean> {
   host = pageHost
-  const addresses = startHistory({
+  const visits = startHistory({
     back(pages) {
       for (let press = 0; press < pages; press++) pressBack()
       // A page that stays gets its entry back.
       keepHistory()
     },
     forward(opened) {
-      for (const address of opened) put(pageFor(resolve(address)))
+      for (const { address } of opened) put(pageFor(resolve(address)))
       void settle()
     },
   })
-  for (const address of addresses) {
-    const target = resolve(address || host.home)
-    // To a stranger, several pages behind the login are one way in.
-    if (!stack.length || addressOf(frontPage()!) !== writeAddress(target)) put(pageFor(target))
-  }
+  visits.forEach(reopen)
   document.addEventListener('keydown', event => {
     if (event.key === 'Escape') closeLayer(frontPage())
   })
-  document.addEventListener('visibilitychange', () => {
+  watchForeground(inFront => {
     const page = frontPage()
-    if (document.hidden) hidePage(page)
+    if (!inFront) hidePage(page)
     else if (page?.component) showPage(page)
   })
   return settle()

@@ -1,0 +1,93 @@
+// Types are gone when the app runs, but a reply has to be checked against its type then. This plugin reads the interface
+// `Replies` in src/records and gives each module the shapes of the keys that it names, so a page's download carries its own
+// shapes and no others. src/kavero/request/shapes.ts says what a shape is and what is done with it.
+import { readdirSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { fileURLToPath } from 'node:url'
+
+/** @import { Type, TypeChecker } from 'typescript' */
+/** @import { Fields, Shape } from '../src/kavero/request/shapes.ts' */
+
+const source = fileURLToPath(new URL('../src/', import.meta.url)).replaceAll('\\', '/')
+const records = `${source}records/`
+
+/** @returns {typeof import('typescript')} */
+const compiler = () => createRequire(import.meta.url)('typescript')
+
+/**
+ * @param {TypeChecker} checker
+ * @param {Type} type
+ * @param {Type[]} within The types around this one: a tree's shape ends where it would repeat itself.
+ * @returns {Shape}
+ */
+function shapeOf(checker, type, within) {
+  const { TypeFlags } = compiler()
+  if (type.flags & (TypeFlags.Any | TypeFlags.Unknown | TypeFlags.Null | TypeFlags.VoidLike)) return 'any'
+  const present = checker.getNonNullableType(type)
+  const kinds = present.isUnion() ? present.types : [present]
+  if (within.includes(present)) return 'value'
+  if (kinds.every(kind => kind.flags & TypeFlags.StringLike)) return 'text'
+  if (kinds.every(kind => kind.flags & TypeFlags.NumberLike)) return 'number'
+  if (kinds.length > 1 || checker.isTupleType(present) || !(present.flags & (TypeFlags.Object | TypeFlags.Intersection))) return 'value'
+  const row = checker.isArrayType(present) && present.getNumberIndexType()
+  return row ? [shapeOf(checker, row, within)] : fieldsOf(checker, present, [...within, present])
+}
+
+/**
+ * @param {TypeChecker} checker
+ * @param {Type} record
+ * @param {Type[]} within Empty for `Replies` itself, whose lines are all kept.
+ */
+function fieldsOf(checker, record, within) {
+  const { SymbolFlags, TypeFlags } = compiler()
+  /** @type {Fields} */
+  const fields = {}
+  for (const field of checker.getPropertiesOfType(record)) {
+    const type = checker.getTypeOfSymbol(field)
+    const shape = shapeOf(checker, type, within)
+    const mayBeNull = type.isUnion() && type.types.some(kind => kind.flags & TypeFlags.Null)
+    const mark = mayBeNull ? '|null' : field.flags & SymbolFlags.Optional ? '?' : ''
+    const needsNoCare = within.length > 0 && !mayBeNull && (shape === 'value' || (shape === 'text' && mark === '?'))
+    if (!needsNoCare) fields[field.name + mark] = shape
+  }
+  return fields
+}
+
+function readShapes() {
+  const ts = compiler()
+  const files = readdirSync(records, { recursive: true, encoding: 'utf8' }).filter(name => /(?<!\.test)\.ts$/.test(name))
+  const program = ts.createProgram(
+    files.map(name => records + name),
+    { strict: true, lib: ['lib.es5.d.ts'], types: [], moduleResolution: ts.ModuleResolutionKind.Bundler, paths: { '@/*': [`${source}*`] } },
+  )
+  const checker = program.getTypeChecker()
+  const replies = program.getSourceFile(`${records}reply.ts`)?.statements.filter(ts.isInterfaceDeclaration).find(({ name }) => name.text === 'Replies')
+  if (!replies) throw new Error('src/records/reply.ts has no interface Replies')
+  return Object.entries(fieldsOf(checker, checker.getTypeAtLocation(replies), []))
+}
+
+/** @returns {import('vite').Plugin} */
+export function replyShapes() {
+  /** @type {[string, Shape][] | undefined} */
+  let shapes
+  return {
+    name: 'reply-shapes',
+    enforce: 'post',
+    hotUpdate({ file }) {
+      if (!file.startsWith(records)) return
+      shapes = undefined
+      this.environment.moduleGraph.invalidateAll()
+    },
+    transform(code, id) {
+      // The request layer lists keys without calling them.
+      if (!id.startsWith(source) || /request\/(catalogue|index)\.ts$|type=style|\.css$/.test(id)) return undefined
+      const named = new Set(code.match(/(?<=["'`])\w+(\.\w+)+(?=["'`])/g))
+      if (named.size === 0) return undefined
+      shapes ??= readShapes()
+      const own = shapes.filter(([line, shape]) => shape !== 'any' && named.has(line.replace('|null', '')))
+      if (own.length === 0) return undefined
+      const learning = `import { learnShapes as __learnShapes } from '${source}kavero/request/shapes.ts'`
+      return { code: `${learning};__learnShapes(${JSON.stringify(Object.fromEntries(own))});${code}`, map: null }
+    },
+  }
+}

@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig, minify, transformWithOxc, type Plugin } from 'vite'
 import { writeComponentTypes } from './scripts/component-types.mjs'
+import { replyShapes } from './scripts/reply-shapes.mjs'
 import { sampleServer } from './sample-server/index.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -40,6 +41,7 @@ export default defineConfig({
   plugins: [
     vue(),
     components({ globs: ['src/components/*/*.vue'], resolvers: [VantResolver()], dts: false }),
+    replyShapes(),
     sampleServer(),
     earlyRequests(),
   ],

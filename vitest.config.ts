@@ -1,9 +1,10 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { replyShapes } from './scripts/reply-shapes.mjs'
 
 const shared = {
-  plugins: [vue()],
+  plugins: [vue(), replyShapes()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
 }
 

@@ -1,7 +1,7 @@
 import { randomBytes, randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { AwsV4Signer } from 'aws4fetch'
-import type { StorageCredentials } from '../src/runtime/object-storage.ts'
+import type { StorageCredentials } from '../src/records/upload.ts'
 import { readBody } from './request.ts'
 import type { World } from './world.ts'
 

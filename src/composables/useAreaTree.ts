@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { $http } from '@/kavero/request'
 import { buildAreaTree } from '@/kavero/utils/area-tree'
-import type { AreaLists, AreaNode } from '@/records/address'
+import type { AreaNode } from '@/records/address'
 
 /** Provinces, cities and districts, fetched once for each page; after a failure the next need tries again. */
 export function useAreaTree() {
@@ -9,7 +9,7 @@ export function useAreaTree() {
   let loading: Promise<void> | undefined
 
   async function fetchTree(): Promise<void> {
-    const { code, data } = await $http<AreaLists>('address.area')
+    const { code, data } = await $http('address.area')
     if (code === 1) tree.value = buildAreaTree(data)
     else loading = undefined
   }

@@ -1,11 +1,11 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { $http } from '@/kavero/request'
 import { useCartStore } from '@/kavero/store/cart'
-import { $noMultipleClicks, $toast } from '@/kavero/utils/filter'
+import { $noMultipleClicks } from '@/kavero/utils/filter'
 import { hasSpecs, limitNotice, purchaseLimit } from '@/kavero/utils/goods'
 import type { GoodsInfo } from '@/records/goods'
 import { router } from '@/router'
-import { hideLoading, showLoading, showModal } from '@/runtime/feedback'
+import { hideLoading, showLoading, showModal, showToast } from '@/runtime/feedback'
 import { useBusy } from './useBusy'
 
 /** Asks before a line leaves the cart. */
@@ -35,14 +35,13 @@ export function useCartControl(goods: () => GoodsInfo) {
     const { goods_id, id, price } = spec.value
     const list = [{ goods_id, goods_num: 1, sku_price_id: id, goods_price: price }]
     const { code, msg } = await cart.addCartGoods({ list, from: 'goods' })
-    if (code === 1) $toast(msg)
+    if (code === 1) showToast(msg)
   }
 
   /** Opens the spec popup with the goods' full record. */
   async function selSku(): Promise<void> {
     goodsInfo.value = undefined
-    const { code, msg, data } = await $http<GoodsInfo>('goods.detail', { id: goods().id })
-    if (code === -1) $toast(msg)
+    const { code, data } = await $http('goods.detail', { id: goods().id })
     if (code !== 1) return
     goodsInfo.value = data
     showSku.value = true
@@ -50,7 +49,7 @@ export function useCartControl(goods: () => GoodsInfo) {
 
   /** The cart button. Goods of a promotion are bought on their own page. */
   async function press(): Promise<void> {
-    if (!hasSpecs(goods()) && stock.value <= 0) $toast('库存不足')
+    if (!hasSpecs(goods()) && stock.value <= 0) showToast('库存不足')
     else if (goods().activity_type) await router.push({ path: '/pages/goods/detail', query: { id: goods().id } })
     else await run(hasSpecs(goods()) ? selSku : addCart)
   }
@@ -63,7 +62,7 @@ export function useCartControl(goods: () => GoodsInfo) {
       return false
     }
     const limit = purchaseLimit(goods())
-    if (limit && count > quantity.value && count >= limit) $toast(limitNotice(limit))
+    if (limit && count > quantity.value && count >= limit) showToast(limitNotice(limit))
     showLoading('加载中')
     const { code } = await cart.changeCartList({ ids: [line.value.cartOrderId], goodsNum: count, art: 'change' })
     hideLoading()

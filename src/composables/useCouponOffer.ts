@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { $http } from '@/kavero/request'
-import { $toast } from '@/kavero/utils/filter'
 import type { ServerNumber } from '@/records/reply'
+import { showToast } from '@/runtime/feedback'
 import { useBusy } from './useBusy'
 
 /** Coupons that can be taken where they are shown. */
@@ -14,7 +14,7 @@ export function useCouponOffer() {
       const { code, msg } = await $http('coupons.get', { id }, '领取中...')
       if (code !== 1) return
       taken.value.push(id)
-      $toast(msg || '领取成功')
+      showToast(msg || '领取成功')
     })
 
   return reactive({ busy, taken, take })

@@ -13,7 +13,7 @@ interface PagedListOptions {
 
 /**
  * A list that the server hands out in pages:
- * `const list = usePagedList(page => $http<PagedList<GoodsInfo>>('goods.lists', { page }))`.
+ * `const list = usePagedList(page => $http('goods.lists', { page }))`.
  * The template reads `list.rows` and hands `list.state` to <list-footer>.
  */
 export function usePagedList<Row>(

@@ -43,3 +43,25 @@ export interface AreaLists {
   cityData: AreaNode[][]
   areaData: AreaNode[][][]
 }
+
+/** A province, city or district. Provinces hold their cities in `city`, cities their districts in `area`. */
+export interface Area {
+  name: string
+  city?: AreaTable
+  area?: AreaTable
+}
+
+/** Servers send a list, or a record by code. */
+export type AreaTable = Area[] | Record<string, Area>
+
+declare module './reply' {
+  interface Replies {
+    'address.list': AddressData[]
+    'address.info': AddressData
+    'address.defaults': AddressData | null
+    'address.area': AreaLists
+    'goods.address_json': { area_json: AreaTable }
+    'address.edit': unknown
+    'address.del': unknown
+  }
+}

@@ -27,3 +27,12 @@ export interface CartGoods {
   sku_price_id: ServerNumber
   goods_price?: ServerNumber
 }
+
+declare module './reply' {
+  interface Replies {
+    'cart.index': { list: CartGroup[] }
+    'shops.cartcount': ServerNumber | null
+    'cart.add': unknown
+    'cart.edit': unknown
+  }
+}

@@ -86,3 +86,19 @@ export interface CheckoutCoupon {
   enough?: ServerNumber
   usetime?: { start: ServerNumber; end: ServerNumber }
 }
+
+export interface CreatedOrder {
+  id: ServerNumber
+  /** Above 0: nothing is left to pay. */
+  status: ServerNumber
+  item?: { id: ServerNumber }[]
+}
+
+declare module './reply' {
+  interface Replies {
+    'order.pre_v4': OrderPricing
+    'order.coupons': CheckoutCoupon[]
+    'order.createOrderV4': CreatedOrder
+    'goods.default_store': DefaultStores
+  }
+}

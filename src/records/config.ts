@@ -46,3 +46,12 @@ export interface PageTemplates {
   home?: TemplateBlock[]
   user?: TemplateBlock[]
 }
+
+declare module './reply' {
+  interface Replies {
+    'common.init': AppConfig
+    /** Empty while the shop has no pages of its own. */
+    'common.template': PageTemplates | null
+    'common.version': { url: string }
+  }
+}

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { PagedList, ServerNumber } from './reply'
 
 /** Promotion kinds; empty for goods without one. */
 export type ActivityType = '' | 'seckill' | 'groupon' | 'groupon_shequ'
@@ -174,4 +174,39 @@ export interface GoodsInfo {
   percent?: ServerNumber
   buyers?: { avatar: string }[]
   current_sku_price?: SkuPrice
+}
+
+export interface CommentType {
+  code: string
+  name: string
+  /** Comments of this type. */
+  num: ServerNumber
+}
+
+export interface ActivityOffer {
+  status_code: ActivityStatus
+  /** Unix seconds. */
+  endtime: ServerNumber
+  goods: PagedList<GoodsInfo>
+}
+
+declare module './reply' {
+  interface Replies {
+    'goods.lists': PagedList<GoodsInfo>
+    'goods.detail': GoodsInfo
+    'goods.scoreDetail': GoodsInfo
+    'goods.activity': ActivityOffer
+    'goods.homeGrouponSheQuList': GoodsInfo[]
+    'goods.homeSeckillList': GoodsInfo[]
+    'goods.homeGrouponList': GoodsInfo[]
+    'goods.grouponItem': PagedList<GrouponTeam>
+    'goods.commentList': PagedList<GoodsComment> & { total: number }
+    'goods.commentType': CommentType[]
+    'goods.specialarea': { id: ServerNumber }
+    'user.favoriteList': { total: number }
+    'user.viewList': { total: number }
+    'coupons.list': GoodsCoupon[]
+    'goods.favorite': unknown
+    'coupons.get': unknown
+  }
 }

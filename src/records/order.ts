@@ -102,3 +102,20 @@ export interface ListedOrder {
   ext_arr?: OrderExtra | null
   item: Partial<Record<'selfetch' | 'company' | 'selfetchsecond' | 'express', ListedGroup>>
 }
+
+declare module './reply' {
+  interface Replies {
+    'order.index_v3': PagedList<ListedOrder>
+    'order.detail': OrderDetail
+    'order.detail_v2': OrderDetail
+    'order.detail_v3': OrderDetail
+    'shops.detail': OrderDetail
+    'take.order_detail': OrderDetail & { store_id?: ServerNumber }
+    'order.itemDetail': ItemDetail
+    'order.expressList': { id: ServerNumber }[]
+    'order.confirm': unknown
+    'order.cancel': unknown
+    'order.deleteOrder': unknown
+    'order.comment': unknown
+  }
+}

@@ -44,3 +44,29 @@ export interface PayChoices {
   is_vip?: ServerNumber | boolean
   pay_amount?: ServerNumber
 }
+
+export interface SoundNotice {
+  id: ServerNumber
+  mp3: string
+}
+
+/** What the server hands out for an outside provider. Without `pay_info` the user's balance has paid. */
+export type Prepayment = { pay_info?: { pay_info: unknown } } | null
+
+declare module './reply' {
+  interface Replies {
+    'money.orderPayTypeV5': PayChoices
+    'money.prepay_v5': Prepayment
+    'user.chat_prepay': Prepayment
+    'shops.prepay_v4': Prepayment
+    'take.prepay_v2': Prepayment
+    'wallet.recharge_pay_v2': Prepayment
+    'wallet.recharge_pay_v2_act': Prepayment
+    'v2.quota.quota_pay': Prepayment
+    'wallet.scan_pay_notify': { num: ServerNumber; pay_coin: string } | null
+    'wallet.scan_pay_notify2': SoundNotice | null
+    'company.scan_pay_notify': SoundNotice | null
+    /** The text of the code in a picture. */
+    'wallet.recognition': string
+  }
+}

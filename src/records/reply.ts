@@ -1,10 +1,27 @@
+/**
+ * The data that belongs to each key. Every records file adds the lines of its own keys:
+ * `declare module './reply' { interface Replies { 'goods.detail': GoodsInfo } }`.
+ * A code 1 without that data counts as lost. Write `| null` where nothing is an answer too, `unknown` where nobody reads it.
+ */
+export interface Replies {}
+
+/** The keys whose data is a `Data`, for code that serves several. */
+export type KeyFor<Data> = { [Key in keyof Replies]: Replies[Key] extends Data ? Key : never }[keyof Replies]
+
 /** What every call to the server completes with. A page acts on code 1. */
 export interface ApiReply<T = unknown> {
-  /** 1 success, 0 refused (`msg` says why), 401 session expired, -1 no usable reply arrived. */
+  /** 1 success, 0 refused (`msg` says why), 401 session expired, -1 lost. Some keys have more codes, also a -1 of their own. */
   code: number
   msg: string
   data: T
+  lost?: true
 }
+
+/** No usable answer arrived: the server may or may not have done what it was asked. */
+export const isLost = (reply: ApiReply): boolean => reply.lost === true
+
+/** A switch of the server, which says yes with 1, "1" or true. */
+export const isOn = (flag: unknown): boolean => flag === 1 || flag === '1' || flag === true
 
 export interface PagedList<T> {
   current_page: number

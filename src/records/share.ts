@@ -37,3 +37,11 @@ export interface SharedLink extends Invitation {
   from?: string
   shop_type?: string
 }
+
+declare module './reply' {
+  interface Replies {
+    'user.get_invite': { invite: string }
+    'common.shareAdd': unknown
+    'common.bindInvites': unknown
+  }
+}

@@ -26,3 +26,13 @@ export interface PickupPerson {
   phone: string
   is_default: ServerNumber
 }
+
+declare module './reply' {
+  interface Replies {
+    'goods.self_fetch_list': PagedList<StoreInfo>
+    'goods.my_self_fetch': StoreInfo
+    'user.detDistance': { distance: ServerNumber }
+    'order.mendefaults': PickupPerson | null
+    'order.menedit': unknown
+  }
+}

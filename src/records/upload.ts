@@ -5,3 +5,18 @@ export interface StoredFile {
   /** As the screen shows it. */
   fullurl: string
 }
+
+/** Short-lived keys that the server hands out for uploads. */
+export interface StorageCredentials {
+  accessKeyId: string
+  accessKeySecret: string
+  securityToken: string
+}
+
+declare module './reply' {
+  interface Replies {
+    'common.upload': StoredFile
+    'imchat.sample': StorageCredentials
+    'imchat.Preload': unknown
+  }
+}

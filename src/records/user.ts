@@ -82,3 +82,86 @@ export interface SavedAccount {
 
 /** The kind of sign-in prompt that pages should show. */
 export type AuthType = '' | 'accountLogin' | 'bindMobile'
+
+export interface WechatSession {
+  token: string
+  /** An invite code is still to be bound. */
+  need_bind?: ServerNumber | boolean
+}
+
+/** One of the accounts that share the user's mobile. */
+export interface MobileAccount {
+  id: ServerNumber
+  avatar: string
+  nickname: string
+  uid_title: string
+  /** 1: signed in now. */
+  is_self: ServerNumber
+}
+
+export interface SignIn {
+  token: string
+  /** The server wants to know who invited this user. */
+  need_bind: ServerNumber | boolean
+}
+
+export interface FoundAccount {
+  id: ServerNumber
+  username: string
+  mobile: string
+  hide_mobile: string
+}
+
+export interface CallingRegion {
+  area_code: string
+  /** 1: people with this calling code can register. */
+  status: ServerNumber
+  name: string
+  /** Where the region stands in the index. */
+  letter?: string
+}
+
+export interface CallingRegions {
+  list: CallingRegion[]
+  open_area: string
+}
+
+export interface WechatAccount {
+  headimgurl: string
+  nickname: string
+}
+
+/** An account that the server holds for a WeChat binding. */
+export interface BoundAccount {
+  id: ServerNumber
+  username: string
+  avatar: string
+}
+
+declare module './reply' {
+  interface Replies {
+    'user.info': UserInfo
+    'user.userData': UserData
+    'user.messageIds': Record<string, ServerNumber> | null
+    'imchat.user_consume': ConsumeSummary
+    'commission.auth': { data: AgentInfo }
+    'user.accountLogin': SignIn
+    'user.smsLogin': SignIn
+    'user.wxOpenPlatformOauthV2': WechatSession
+    'user.wxAutoLogin': { token: string }
+    'user.switch_account': { token: string }
+    'user.bindMobile_v2': { token: string }
+    'user.registerV2': { need_bind: ServerNumber | boolean } | null
+    'user.changePwd': { userinfo?: { token?: string } } | null
+    'user.changePayPass': { userinfo?: { token?: string } } | null
+    'user.userByUsername': FoundAccount
+    'user.mobile_user_list': PagedList<MobileAccount>
+    'user.user_list': { list: BoundAccount[]; oauth_id: ServerNumber }
+    'user.thirdOauthInfo': WechatAccount | null
+    'user.area_code_v2': CallingRegions
+    'user.forgotPwd': unknown
+    'user.profile': unknown
+    'user.logout': unknown
+    'common.smsSend': unknown
+  }
+}

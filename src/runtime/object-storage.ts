@@ -1,11 +1,5 @@
+import type { StorageCredentials } from '@/records/upload'
 import { uploadTimeLimit } from './http'
-
-/** Short-lived keys that the server hands out for uploads. */
-export interface StorageCredentials {
-  accessKeyId: string
-  accessKeySecret: string
-  securityToken: string
-}
 
 export interface StoredObject {
   key: string

@@ -1,12 +1,4 @@
-/** A province, city or district. Provinces hold their cities in `city`, cities their districts in `area`. */
-export interface Area {
-  name: string
-  city?: AreaTable
-  area?: AreaTable
-}
-
-/** Servers send a list, or a record by code. */
-export type AreaTable = Area[] | Record<string, Area>
+import type { Area, AreaTable } from '@/records/address'
 
 export interface AreaChoice {
   /** The areas to choose from, a list for each open level. */

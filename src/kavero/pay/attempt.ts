@@ -1,9 +1,9 @@
 import { $http } from '@/kavero/request'
-import type { ApiKey } from '@/kavero/request/catalogue'
 import { useKaveroStore } from '@/kavero/store/kavero'
 import { $platform } from '@/kavero/utils/platform'
 import { bind } from '@/kavero/utils/wechat'
-import type { ApiReply } from '@/records/reply'
+import type { Prepayment } from '@/records/payment'
+import type { ApiReply, KeyFor } from '@/records/reply'
 import { router } from '@/router'
 import type { RouterTarget } from '@/router/resolve'
 import { showToast } from '@/runtime/feedback'
@@ -12,9 +12,6 @@ import { getPayMethod } from './routines'
 
 /** "paying": the provider says that it is paid, the server hasn't said so yet. */
 export type PayState = 'success' | 'paying' | 'fail'
-
-/** What the server hands out for an outside provider. Without `pay_info` the user's balance has paid. */
-type Prepayment = ApiReply<{ pay_info?: { pay_info: unknown } } | null>
 
 interface Attempt {
   /** What the person pays with, the main choice first. */
@@ -42,7 +39,7 @@ export class PayingPage {
   }
 }
 
-async function settle({ code, msg, data }: Prepayment, payTypes: string[]): Promise<PayState | undefined> {
+async function settle({ code, msg, data }: ApiReply<Prepayment>, payTypes: string[]): Promise<PayState | undefined> {
   if (code === 0 && msg === '请先进行微信授权') await bind()
   if (code !== 1) return undefined
   if (!data?.pay_info) return 'success'
@@ -60,11 +57,11 @@ async function settle({ code, msg, data }: Prepayment, payTypes: string[]): Prom
  * One attempt to pay: the server prepares it, the provider takes the money, and the person sees how it ended.
  * The fields may hold the trading password: they go into the request, and nothing here keeps them.
  */
-export function startPayment(prepayUrl: ApiKey, fields: object, attempt: Attempt): void {
+export function startPayment(prepayUrl: KeyFor<Prepayment>, fields: object, attempt: Attempt): void {
   void finish($http(prepayUrl, fields, '加载中...'), attempt)
 }
 
-async function finish(prepayment: Promise<Prepayment>, { payTypes, payResult, ended }: Attempt): Promise<void> {
+async function finish(prepayment: Promise<ApiReply<Prepayment>>, { payTypes, payResult, ended }: Attempt): Promise<void> {
   const page = new PayingPage()
   try {
     const state = await settle(await prepayment, payTypes)

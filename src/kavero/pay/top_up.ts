@@ -1,9 +1,9 @@
-import type { ApiKey } from '@/kavero/request/catalogue'
-import type { ServerNumber } from '@/records/reply'
+import type { Prepayment } from '@/records/payment'
+import type { KeyFor, ServerNumber } from '@/records/reply'
 import { startPayment, type PayingPage, type PayState } from './attempt'
 
 interface RechargeOptions {
-  prepayUrl?: ApiKey
+  prepayUrl?: KeyFor<Prepayment>
   prepayParams?(payId: ServerNumber, payment: string): object
   /** Takes the place of the wallet page that opens otherwise. Hears nothing of a refused or cancelled payment. */
   payResult?(outcome: 'success' | 'fail'): void

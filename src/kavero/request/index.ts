@@ -1,11 +1,12 @@
 import { API_URL } from '@/config'
-import type { ApiReply } from '@/records/reply'
+import type { ApiReply, Replies } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { request } from '@/runtime/http'
 import { navigateTo, pageStack } from '@/runtime/pages'
 import { getStorage } from '@/runtime/storage'
 import { lookUp, type ApiKey } from './catalogue'
+import { fitData } from './shapes'
 
 /** What this layer asks of the signed-in user. */
 interface SessionKeeper {
@@ -19,22 +20,28 @@ const waysIn = '/pages/user/login/'
 /** The payment poll and the shop's template: their refusals are everyday answers, not news for the user. */
 const quietKeys = new Set<ApiKey>(['wallet.scan_pay_notify', 'common.template'])
 
-/** What the app asks by itself, whatever a page is doing: the page's mask stays. */
+/** What the app asks by itself, whatever a page is doing: the page's mask stays, and nobody is told when it is lost. */
 const backgroundKeys = new Set<ApiKey>([
   'wallet.scan_pay_notify',
   'wallet.scan_pay_notify2',
   'company.scan_pay_notify',
+  'common.init',
+  'common.template',
   'common.chat',
   'common.shareAdd',
   'imchat.sample',
   'imchat.Preload',
   'addons.bind_push_cid',
+  'user.logout',
 ])
+
+const vagueRefusal = '请求出错,稍后重试'
 
 let keeper: SessionKeeper
 let underWay = 0
 const waiting: (() => void)[] = []
 let redirectingToLogin = false
+let isUnasked = false
 
 /** The user store calls the server and the server's answers change the user store: the entry joins the two. */
 export function installSession(sessionKeeper: SessionKeeper): void {
@@ -67,21 +74,37 @@ function endCall(): void {
   for (const goOn of waiting.splice(0)) goOn()
 }
 
-async function send<T>(key: ApiKey, fields: object, token: string): Promise<ApiReply<T>> {
+/** The calls that `action` starts, up to its first `await`, are the app's own: a poll, a refresh that nobody waits for. */
+export function unasked<Result>(action: () => Result): Result {
+  const before = isUnasked
+  isUnasked = true
+  try {
+    return action()
+  } finally {
+    isUnasked = before
+  }
+}
+
+const lost = (msg: string): ApiReply<never> => ({ code: -1, msg, data: null as never, lost: true })
+
+async function send<Key extends keyof Replies>(key: Key, fields: object, token: string): Promise<ApiReply<Replies[Key]>> {
   const { url, method } = lookUp(key)
   underWay++
   const headers: Record<string, string> = { 'content-type': 'application/json', platform: 'App' }
   if (token) headers.token = token
   try {
-    const body = (await request({ url: API_URL + url, method, headers, data: { ...fields } })) as ApiReply<T> | null
+    const body = (await request({ url: API_URL + url, method, headers, data: { ...fields } })) as ApiReply | null
     const code = Number(body?.code ?? Number.NaN)
-    if (Number.isInteger(code)) return { ...body!, code, msg: body!.msg ?? '' }
+    if (body && Number.isInteger(code)) {
+      const data = code === 1 ? fitData(key, body.data) : (body.data ?? null)
+      return data === undefined ? lost(vagueRefusal) : { ...body, code, msg: body.msg ?? '', data: data as Replies[Key] }
+    }
   } catch {
     // No network, no answer in time, or no JSON: all the same to the caller.
   } finally {
     endCall()
   }
-  return { code: -1, msg: '网络不给力，请稍后重试', data: null as T }
+  return lost('网络不给力，请稍后重试')
 }
 
 /** Asks the server whose session a token is, without leaving the current one. */
@@ -89,27 +112,30 @@ export const userOfToken = (token: string): Promise<ApiReply<UserInfo>> => send(
 
 /**
  * Calls the server and always completes with its reply; a page acts on code 1.
- * A loading text covers the app with a mask while the call runs. Refusals are toasted unless `toast` is false.
+ * A loading text covers the app with a mask while the call runs. Refusals and lost answers are toasted,
+ * unless `toast` is false or the person has moved on to another page.
  */
-export async function $http<T = unknown>(
-  key: ApiKey,
+export async function $http<Key extends keyof Replies>(
+  key: Key,
   fields: object = {},
   loadingText = '',
   toast = true,
-): Promise<ApiReply<T>> {
+): Promise<ApiReply<Replies[Key]>> {
+  const isOwnCall = isUnasked || backgroundKeys.has(key)
+  const page = pageStack().at(-1)
   const token = getStorage('token') ?? ''
   const isCurrentSession = holdSession()
   const needsLogin = lookUp(key).auth && !token
   if (needsLogin && !redirectingToLogin) void openLogin()
   if (loadingText) showLoading(loadingText)
 
-  const reply = await send<T>(key, fields, token)
+  const reply = await send(key, fields, token)
 
-  if (loadingText || !backgroundKeys.has(key)) hideLoading()
-  if (reply.code === 0 && toast && !quietKeys.has(key)) {
-    showToast({ title: reply.msg || '请求出错,稍后重试', duration: 1000, mask: true })
+  if (loadingText || !isOwnCall) hideLoading()
+  if (toast && pageStack().at(-1) === page) {
+    if (reply.code === 0 && !quietKeys.has(key)) showToast({ title: reply.msg || vagueRefusal, duration: 1000, mask: true })
+    if (reply.lost && (loadingText || !isOwnCall)) showToast(reply.msg)
   }
-  if (reply.code === -1 && toast && loadingText) showToast(reply.msg)
   // The late answer to a former session must not end the one that has begun since, and whoever has come back from the
   // login page without signing in isn't sent there again by the answer to the same call.
   if (reply.code === 401 && !needsLogin && !redirectingToLogin && isCurrentSession()) {

@@ -5,11 +5,11 @@ import { navigateTo } from '@/runtime/pages'
 import { removeStorage, setStorage } from '@/runtime/storage'
 import { $http, installSession } from '.'
 
-const openPages = vi.hoisted(() => ({ front: '/pages/index/index' }))
+const openPages = vi.hoisted(() => ({ front: { route: '/pages/index/index' } }))
 vi.mock('@/runtime/pages', () => ({
-  pageStack: () => [{ route: openPages.front }],
+  pageStack: () => [openPages.front],
   navigateTo: vi.fn<(route: string) => Promise<boolean>>(async route => {
-    openPages.front = route
+    openPages.front = { route }
     return true
   }),
 }))
@@ -19,7 +19,7 @@ const keeper = { showAuthModal: vi.fn<() => void>(), logout: vi.fn<() => void>((
 beforeEach(() => {
   vi.clearAllMocks()
   hideToast()
-  openPages.front = '/pages/index/index'
+  openPages.front = { route: '/pages/index/index' }
   installSession(keeper)
 })
 
@@ -32,15 +32,15 @@ test.each([
   ['the payment poll stays quiet', 'wallet.scan_pay_notify', refused, '', true, undefined],
   ['its sister does not', 'wallet.scan_pay_notify2', refused, '', true, '库存不足'],
   ['other codes are the page’s business', 'goods.detail', { ...refused, code: 2 }, '', true, undefined],
-  ['a poll without network stays quiet', 'goods.detail', undefined, '', true, undefined],
-  ['somebody who waits hears of a dead network', 'goods.detail', undefined, '加载中...', true, '网络不给力，请稍后重试'],
+  ['a poll without network stays quiet', 'wallet.scan_pay_notify2', undefined, '', true, undefined],
+  ['somebody who waits hears of a dead network', 'goods.detail', undefined, '', true, '网络不给力，请稍后重试'],
 ] as const)('%s', async (_name, key, answer, loadingText, toast, shown) => {
   silentPhone({ [key]: answer })
   setStorage('token', 'T1')
   const call = $http(key, {}, loadingText, toast)
   expect(feedback.loading).toBe(loadingText)
   const reply = await call
-  expect(reply).toEqual(answer ?? { code: -1, msg: '网络不给力，请稍后重试', data: null })
+  expect(reply).toEqual(answer ?? { code: -1, msg: '网络不给力，请稍后重试', data: null, lost: true })
   expect(feedback.toast?.title).toBe(shown)
   expect(feedback.loading).toBe('')
 })

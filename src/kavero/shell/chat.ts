@@ -1,15 +1,10 @@
 import { CHAT_HOST } from '@/config'
 import { $http } from '@/kavero/request'
-import type { ServerNumber } from '@/records/reply'
+import type { GatewayConfig } from '@/records/chat'
 import { emitEvent, listen } from '@/runtime/bus'
 import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/storage'
 import { forgetCounts, takeCounts } from './counters'
 import { Im, retryDelay, type ChatFrame } from './im'
-
-interface GatewayConfig {
-  basic?: { host_url?: string }
-  system?: { is_ssl?: ServerNumber | boolean; gateway_port?: ServerNumber; ssl_type?: string }
-}
 
 let socket: Im | undefined
 let isOnItsWay = false
@@ -35,7 +30,7 @@ export async function init(): Promise<void> {
   disconnect()
   const turn = lastTurn
   isOnItsWay = true
-  const { code, data } = await $http<{ emoji?: unknown; config?: GatewayConfig } | null>('common.chat')
+  const { code, data } = await $http('common.chat')
   if (turn !== lastTurn) return
   isOnItsWay = false
   if (data?.emoji) setStorage('chatEmojiList', data.emoji)

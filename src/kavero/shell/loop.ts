@@ -5,11 +5,6 @@ import { getStorage } from '@/runtime/storage'
 import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
 import { uploadFile } from './uploads'
 
-interface SoundNotice {
-  id: ServerNumber
-  mp3: string
-}
-
 const period = 3000
 
 let timer: ReturnType<typeof setInterval> | undefined
@@ -19,17 +14,17 @@ const holds = (role: ServerNumber | undefined): boolean => Number(role ?? 1) !==
 
 async function scan_pay_notify(): Promise<void> {
   if (isMusicPlaying()) return
-  const { code, data } = await $http<{ num: ServerNumber; pay_coin: string } | null>('wallet.scan_pay_notify')
+  const { code, data } = await $http('wallet.scan_pay_notify')
   if (code === 1 && Number(data?.num) > 0) setMusic(data!)
 }
 
 async function order_notify(): Promise<void> {
-  const { code, data } = await $http<SoundNotice | null>('wallet.scan_pay_notify2')
+  const { code, data } = await $http('wallet.scan_pay_notify2')
   if (code === 1 && Number(data?.id) > 0) setMusic2(data!.mp3)
 }
 
 async function company_notify(): Promise<void> {
-  const { code, data } = await $http<SoundNotice | null>('company.scan_pay_notify')
+  const { code, data } = await $http('company.scan_pay_notify')
   if (code === 1 && Number(data?.id) > 0 && getStorage('open_music2')) setMusic2(data!.mp3)
 }
 

@@ -4,7 +4,7 @@ import type { ApiReply } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
 import { forgetFile, readFile } from '@/runtime/files'
 import { uploadFile as postFile } from '@/runtime/http'
-import { storeObject, type StorageCredentials } from '@/runtime/object-storage'
+import { storeObject } from '@/runtime/object-storage'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 
 const uploading = 1
@@ -26,7 +26,7 @@ function fileDate(): string {
 
 async function sendToStorage(item: UploadItem, file: Blob): Promise<void> {
   const { uuid, type, name } = item
-  const credentials = await $http<StorageCredentials | null>('imchat.sample', {}, '', false)
+  const credentials = await $http('imchat.sample', {}, '', false)
   if (credentials.code !== 1 || !credentials.data) throw new Error(credentials.msg)
   const extension = name.slice(name.lastIndexOf('.') + 1)
   const { key, url } = await storeObject({

@@ -3,7 +3,6 @@ import { $http, holdSession } from '@/kavero/request'
 import { $accMul, $mul } from '@/kavero/utils/decimal'
 import type { CartGoods, CartGroup, CartLine } from '@/records/cart'
 import type { ApiReply, ServerNumber } from '@/records/reply'
-import { showToast } from '@/runtime/feedback'
 import { getStorage, setStorage } from '@/runtime/storage'
 
 interface CartChange {
@@ -14,11 +13,6 @@ interface CartChange {
 }
 
 const linesOf = (groups: CartGroup[]): CartLine[] => groups.flatMap(group => group.cart)
-
-/** A tap on the cart that reaches nobody must not pass in silence. */
-function tellOutage({ code, msg }: ApiReply): void {
-  if (code === -1) showToast(msg)
-}
 
 let lastLoad = 0
 
@@ -79,7 +73,7 @@ export const useCartStore = defineStore('cart', {
     async getCartList(): Promise<boolean> {
       const load = ++lastLoad
       const isCurrentSession = holdSession()
-      const reply = await $http<{ list: CartGroup[] }>('cart.index')
+      const reply = await $http('cart.index')
       if (reply.code !== 1) return false
       if (load !== lastLoad || !isCurrentSession()) return true
       const list = reply.data.list.map(group => ({
@@ -95,13 +89,11 @@ export const useCartStore = defineStore('cart', {
     },
     async addCartGoods({ list, from }: { list: CartGoods[]; from: string }): Promise<ApiReply> {
       const reply = await $http('cart.add', { goods_list: list, from })
-      tellOutage(reply)
       if (reply.code === 1) void this.getCartList()
       return reply
     },
     async changeCartList({ ids, goodsNum, art }: CartChange): Promise<ApiReply> {
       const reply = await $http('cart.edit', { cart_list: ids, value: goodsNum || null, act: art })
-      tellOutage(reply)
       if (reply.code === 1 && art === 'delete') void this.getCartList()
       if (reply.code === 1 && art === 'change' && goodsNum) {
         for (const line of linesOf(this.cartList)) if (ids.includes(line.id)) line.goods_num = goodsNum
@@ -111,7 +103,7 @@ export const useCartStore = defineStore('cart', {
       return reply
     },
     async chageShopNum(): Promise<ApiReply<ServerNumber | null>> {
-      const reply = await $http<ServerNumber | null>('shops.cartcount')
+      const reply = await $http('shops.cartcount')
       // Some refusals carry the count too.
       if (reply.data !== null && reply.data !== undefined) {
         setStorage('cartCount', reply.data)

@@ -39,14 +39,14 @@ export const useKaveroStore = defineStore('kavero', {
 
     appInit(): Promise<void> {
       return together('appInit', async () => {
-        const reply = await $http<AppConfig | null>('common.init')
+        const reply = await $http('common.init')
         if (reply.code === 1 && reply.data) this.CONFIG(reply.data)
       })
     },
     /** Completes with the templates that hold now: the new ones, or the last ones when none arrived. */
     getTemplate(): Promise<PageTemplates> {
       return together('getTemplate', async () => {
-        const reply = await $http<PageTemplates | null>('common.template')
+        const reply = await $http('common.template')
         if (reply.code === 1) this.TEMPLATE(reply.data ?? {})
         // Without an answer nobody knows better than the last time.
         if (reply.code !== -1) this.hasTemplate = reply.code === 1 && Boolean(reply.data?.home?.length)

@@ -69,7 +69,7 @@ export const useUserStore = defineStore('user', {
     async getUserInfo(token = ''): Promise<ApiReply<UserInfo>> {
       if (token) setStorage('token', token)
       const isCurrentSession = holdSession()
-      const reply = await $http<UserInfo>('user.info')
+      const reply = await $http('user.info')
       if (!isCurrentSession()) return reply
       if (reply.code === 1) {
         this.showAuthModal('')
@@ -88,7 +88,7 @@ export const useUserStore = defineStore('user', {
     /** Loads the user's roles and counters. */
     async getUserData(): Promise<ApiReply<UserData>> {
       const isCurrentSession = holdSession()
-      const reply = await $http<UserData>('user.userData')
+      const reply = await $http('user.userData')
       if (reply.code !== 1 || !isCurrentSession()) return reply
       this.USER_DATA(reply.data)
       setStorage('USER_DATA', reply.data.is_shop ?? 0)
@@ -98,13 +98,13 @@ export const useUserStore = defineStore('user', {
       return reply
     },
     async getMessageIds(kind: string): Promise<ServerNumber[]> {
-      const reply = await $http<Record<string, ServerNumber> | null>('user.messageIds')
+      const reply = await $http('user.messageIds')
       const ids = (messageTemplates[kind] ?? []).map(name => reply.data?.[name]).filter(id => id !== undefined)
       this.MESSAGE_IDS(ids)
       return ids
     },
     async getAgent(): Promise<ApiReply<{ data: AgentInfo }>> {
-      const reply = await $http<{ data: AgentInfo }>('commission.auth')
+      const reply = await $http('commission.auth')
       if (reply.code === 1) {
         this.AGENT_INFO(reply.data.data)
         setStorage('agentInfo', reply.data.data)

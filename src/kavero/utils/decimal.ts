@@ -27,8 +27,7 @@ function write(value: Big, decimals?: number, rounding: RoundingMode = Big.round
 }
 
 /**
- * Calculates with amounts of any length without losing a digit. The result is text: compare it as a number,
- * and a missing or unreadable amount compares false with everything.
+ * Calculates with amounts of any length without losing a digit. The result is text: only `compare` can tell which is more.
  */
 function calculate(a: Amount | Missing, b: Amount | Missing, operation: (a: Big, b: Big) => Big): string | undefined {
   if (isMissing(a) || isMissing(b)) return undefined
@@ -63,6 +62,16 @@ export function $floatDiv(a: Amount | Missing, b: Amount | Missing): string | un
   return calculate(a, b, (left, right) => left.div(right))
 }
 
+const orders = { '<': [-1], '<=': [-1, 0], '=': [0], '>=': [0, 1], '>': [1] }
+
+/** `compare(balance, '<', price)`, to the last digit. Nothing holds of a missing or unreadable amount. */
+export function compare(a: Amount | Missing, relation: keyof typeof orders, b: Amount | Missing): boolean {
+  if (isMissing(a) || isMissing(b)) return false
+  const left = read(a)
+  const right = read(b)
+  return Boolean(left && right && orders[relation].includes(left.cmp(right)))
+}
+
 /** Cut after n decimals, never rounded, and written with exactly n. */
 export function $formatDecimal(value: Amount | Missing, decimals: number): string {
   if (isMissing(value)) return ''
@@ -74,7 +83,7 @@ export function $formatDecimal(value: Amount | Missing, decimals: number): strin
 export const $getnum = (value: Amount): number => Number($formatDecimal(value, 4))
 
 /** Cut to exactly four decimals; an empty text for 0. */
-export const floatNum = (value: Amount | Missing): string => (value ? $formatDecimal(value, 4) : '')
+export const floatNum = (value: Amount | Missing): string => (compare(value, '=', 0) ? '' : $formatDecimal(value, 4))
 
 /** Rounded to two decimals, followed by its unit in brackets. */
 export function FilterMoneyFormat(value: Amount | Missing, unit = ''): string {

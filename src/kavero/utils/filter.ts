@@ -1,5 +1,5 @@
 import { savePicture } from '@/runtime/device'
-import { showToast, type ToastOptions } from '@/runtime/feedback'
+import { showToast } from '@/runtime/feedback'
 import { navigateBack, navigateTo, pageStack, switchTab } from '@/runtime/pages'
 
 // Everything this module exports is a name that every template reaches.
@@ -17,16 +17,12 @@ export const $navBack = (pages = 1): void => navigateBack(pages || 1)
 
 export const $tabTo = (url: string): Promise<boolean> => switchTab(url)
 
-export function $toast(toast: string | ToastOptions, duration = 1400): void {
-  showToast(typeof toast === 'string' ? { title: toast, duration } : toast)
-}
-
 let isClicked = false
 
 /** One tap in two seconds, across the whole app. */
 export function $noMultipleClicks<T>(handler: (argument?: T) => unknown, argument?: T): void {
   if (isClicked) {
-    $toast('请稍后点击')
+    showToast('请稍后点击')
     return
   }
   isClicked = true
@@ -39,14 +35,14 @@ export function $noMultipleClicks<T>(handler: (argument?: T) => unknown, argumen
 export async function $saveHeadImgFile(picture: string): Promise<void> {
   const address = picture.startsWith('data:') ? picture : `data:image/png;base64,${picture}`
   if (!/^data:image\/[\w+.-]+;base64,[A-Za-z\d+/\s]+=*\s*$/.test(address)) {
-    $toast('加载图片失败')
+    showToast('加载图片失败')
     return
   }
   try {
     await savePicture(address)
-    $toast('保存成功')
+    showToast('保存成功')
   } catch {
-    $toast('保存图片失败')
+    showToast('保存图片失败')
   }
 }
 

@@ -2,7 +2,6 @@ import { MAP_KEY_QQ, MAP_URL_QQ } from '@/config'
 import { $http } from '@/kavero/request'
 import { $jsonp } from '@/kavero/request/outside'
 import type { AddressReply, PlaceReply, PlaceSearchReply, Position } from '@/records/place'
-import type { ServerNumber } from '@/records/reply'
 import type { SavedAccount } from '@/records/user'
 import { router } from '@/router'
 import { dial, savePicture } from '@/runtime/device'
@@ -19,7 +18,7 @@ async function routerTo(path = '', replaceAll = false, zone = ''): Promise<void>
   } else if (path) {
     await (replaceAll ? router.relaunch(path) : router.push(path))
   } else if (zones.includes(zone)) {
-    const reply = await $http<{ id: ServerNumber }>('goods.specialarea', { name: zone })
+    const reply = await $http('goods.specialarea', { name: zone })
     if (reply.code === 1) await router.push({ path: '/pages/goods/list', query: { subregion_id: reply.data.id } })
   }
 }

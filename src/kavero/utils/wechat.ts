@@ -1,21 +1,15 @@
 import { $http } from '@/kavero/request'
-import type { ServerNumber } from '@/records/reply'
+import type { WechatSession } from '@/records/user'
 import { showToast } from '@/runtime/feedback'
 import { removeStorage, setStorage } from '@/runtime/storage'
 import { askWechat } from '@/runtime/wechat'
-
-interface WechatSession {
-  token: string
-  /** An invite code is still to be bound. */
-  need_bind?: ServerNumber | boolean
-}
 
 /** Lets WeChat tell who the person is, and the server do something with that. Nothing when either says no. */
 async function useWechat(type: 'login' | 'bind' | 'refresh', loadingText: string): Promise<WechatSession | undefined> {
   const answer = await askWechat()
   if (answer.result === 'unavailable') showToast('当前无法打开微信，请使用其他方式')
   if (answer.result !== 'allowed') return undefined
-  const reply = await $http<WechatSession>('user.wxOpenPlatformOauthV2', { code: answer.code, type }, loadingText)
+  const reply = await $http('user.wxOpenPlatformOauthV2', { code: answer.code, type }, loadingText)
   return reply.code === 1 ? reply.data : undefined
 }
 

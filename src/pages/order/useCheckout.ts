@@ -6,24 +6,16 @@ import { PayingPage } from '@/kavero/pay/attempt'
 import { $http } from '@/kavero/request'
 import { useCartStore } from '@/kavero/store/cart'
 import { useUserStore } from '@/kavero/store/user'
-import { $toast } from '@/kavero/utils/filter'
 import type { CheckoutCoupon, CheckoutLine, DefaultStores, DeliveryGroups, OrderPricing } from '@/records/checkout'
 import type { ServerNumber } from '@/records/reply'
 import type { PickupPerson, StoreInfo } from '@/records/store'
 import { router } from '@/router'
-import { hideLoading, showLoading } from '@/runtime/feedback'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { onLoad, onShow, usePage } from '@/runtime/page-events'
 import { currentPosition } from '@/runtime/position'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 import { assignDelivery, hasCoupons, leadingGoods, splitGoods, type DeliveryRule } from './checkout'
 import { useDeliveryAddress } from './useDeliveryAddress'
-
-interface CreatedOrder {
-  id: ServerNumber
-  /** Above 0: nothing is left to pay. */
-  status: ServerNumber
-  item?: { id: ServerNumber }[]
-}
 
 interface CheckoutSettings {
   /** How each goods reaches the buyer, as chosen so far. */
@@ -87,7 +79,7 @@ export function useCheckout(settings: CheckoutSettings) {
 
   async function price(request: number): Promise<void> {
     hasFailed.value = false
-    const { data } = await $http<OrderPricing | null>('order.pre_v4', { ...purchase(), ...groupon })
+    const { data } = await $http('order.pre_v4', { ...purchase(), ...groupon })
     if (request !== lastPricing) return
     hasFailed.value = !data && !orderPre.value
     if (!data) return
@@ -97,7 +89,7 @@ export function useCheckout(settings: CheckoutSettings) {
   }
 
   async function getStoreAddress(request: number, { all_goods_ids, selfetch_ids }: OrderPricing): Promise<void> {
-    const { code, data } = await $http<DefaultStores>('goods.default_store', {
+    const { code, data } = await $http('goods.default_store', {
       address_id: addressId.value,
       latitude: lat.value,
       longitude: lng.value,
@@ -111,7 +103,7 @@ export function useCheckout(settings: CheckoutSettings) {
     infos.value = data
     store_id.value = data.all.id
     store_id2.value = data.selfetch.id
-    if (data.selfetch_goods) $toast(data.selfetch_goods)
+    if (data.selfetch_goods) showToast(data.selfetch_goods)
     else assign()
   }
 
@@ -128,12 +120,12 @@ export function useCheckout(settings: CheckoutSettings) {
   }
 
   async function getCoupons(): Promise<void> {
-    const { code, data } = await $http<CheckoutCoupon[]>('order.coupons', purchase())
+    const { code, data } = await $http('order.coupons', purchase())
     if (code === 1) couponList.value = data
   }
 
   async function getMo(): Promise<void> {
-    const { code, data } = await $http<PickupPerson | null>('order.mendefaults')
+    const { code, data } = await $http('order.mendefaults')
     if (code === 1) pickupPerson.value = data?.id ? data : undefined
   }
 
@@ -192,7 +184,7 @@ export function useCheckout(settings: CheckoutSettings) {
   const subOrder = (): Promise<void | undefined> =>
     run(async () => {
       if (user.userInfo.mobile === '') {
-        $toast('暂未绑定手机号')
+        showToast('暂未绑定手机号')
         await new Promise<void>(resolve => after(1500, resolve))
         await router.push('/pages/user/info')
         return
@@ -202,9 +194,9 @@ export function useCheckout(settings: CheckoutSettings) {
       await latestPrice()
       if (!page.isInFront()) return
       const problem = settings.findProblem()
-      if (problem) return $toast(problem)
+      if (problem) return showToast(problem)
       const fields = { ...purchase(), split_goods_list: splitGoods(perGoodsList.value, remark.value), ...groupon }
-      const { code, data } = await $http<CreatedOrder>('order.createOrderV4', fields, '提交中...')
+      const { code, data } = await $http('order.createOrderV4', fields, '提交中...')
       if (code !== 1) return
       for (const key of ['click_type', 'lng', 'lat'] as const) removeStorage(key)
       void useCartStore().getCartList()

@@ -12,7 +12,7 @@ export function useDeliveryAddress(changed: () => void) {
   const addressId = computed<ServerNumber>(() => addressData.value?.id ?? 0)
 
   async function getDefaultAddress(): Promise<void> {
-    const { code, data } = await $http<AddressData | null>('address.defaults', {}, '', false)
+    const { code, data } = await $http('address.defaults', {}, '', false)
     if (code === 1 && data?.id) addressData.value = data
   }
 
@@ -35,7 +35,7 @@ export function useDeliveryAddress(changed: () => void) {
   useEvent('ADDRESS_LIST_REFRESH', async () => {
     const id = addressId.value
     if (!id) return
-    const { code, data } = await $http<AddressData[]>('address.list', { _t: Date.now() }, '', false)
+    const { code, data } = await $http('address.list', { _t: Date.now() }, '', false)
     if (code !== 1 || addressId.value !== id) return
     addressData.value = data.find(address => address.id === id)
     if (addressData.value) changed()

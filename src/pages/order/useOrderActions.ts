@@ -37,7 +37,7 @@ export function useOrderActions(gone: (id: ServerNumber) => void) {
     },
 
     async express({ id }) {
-      const { code, data } = await $http<{ id: ServerNumber }[]>('order.expressList', { order_id: id })
+      const { code, data } = await $http('order.expressList', { order_id: id })
       if (code !== 1) return
       if (data.length === 0) showToast('暂无包裹~')
       else if (data.length > 1) await router.push({ path: '/pages/order/express/express-list', query: { orderId: id } })

@@ -1,4 +1,4 @@
-import { $sub } from '@/kavero/utils/decimal'
+import { compare } from '@/kavero/utils/decimal'
 import type { PayChoices } from '@/records/payment'
 import type { ServerNumber } from '@/records/reply'
 import { coinOfRow, type ChosenCoins } from './coins'
@@ -16,7 +16,7 @@ export type Decision =
   | { step: 'refuse'; notice: string }
   | { step: 'password' | 'pay'; money_payment: string }
 
-const isShort = (balance: ServerNumber, amount: ServerNumber | undefined): boolean => Number($sub(balance, amount)) < 0
+const isShort = (balance: ServerNumber, amount: ServerNumber | undefined): boolean => compare(balance, '<', amount)
 
 /**
  * What a payment from a balance names beside its type. An entry that shows its balance and has nothing to choose beneath

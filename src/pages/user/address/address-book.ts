@@ -5,7 +5,7 @@ import { emitEvent } from '@/runtime/bus'
 
 /** The user's addresses, undefined without an answer. An order form that waits for one learns when none is left. */
 export async function fetchAddresses(): Promise<AddressData[] | undefined> {
-  const { code, data } = await $http<AddressData[]>('address.list', { _t: Date.now() })
+  const { code, data } = await $http('address.list', { _t: Date.now() })
   if (code !== 1) return undefined
   if (!data.length) emitEvent('SELECT_ADDRESS', { addressData: null })
   return data

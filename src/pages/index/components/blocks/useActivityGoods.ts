@@ -1,14 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { $http } from '@/kavero/request'
-import type { ActivityStatus, GoodsInfo } from '@/records/goods'
-import type { PagedList, ServerNumber } from '@/records/reply'
-
-interface ActivityReply {
-  status_code: ActivityStatus
-  /** Unix seconds. */
-  endtime: ServerNumber
-  goods: PagedList<GoodsInfo>
-}
+import type { GoodsInfo } from '@/records/goods'
+import type { ServerNumber } from '@/records/reply'
 
 /** The goods of a promotion. Its block hides itself when the server knows of none. */
 export function useActivityGoods(activityId: ServerNumber | undefined) {
@@ -16,8 +9,8 @@ export function useActivityGoods(activityId: ServerNumber | undefined) {
   const showActivity = ref(true)
   const isLoading = ref(true)
 
-  async function load(): Promise<ActivityReply | undefined> {
-    const { code, data } = await $http<ActivityReply>('goods.activity', { activity_id: activityId, need_buyer: 1 })
+  async function load(): Promise<ActivityGoods | undefined> {
+    const { code, data } = await $http('goods.activity', { activity_id: activityId, need_buyer: 1 })
     isLoading.value = false
     showActivity.value = code === 1
     if (code !== 1) return undefined

@@ -1,18 +1,11 @@
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
 import { useTimeout } from '@/composables/useTimeout'
 import { $http } from '@/kavero/request'
-import type { ApiKey } from '@/kavero/request/catalogue'
 import { useKaveroStore } from '@/kavero/store/kavero'
+import type { Notice } from '@/records/content'
 import type { GoodsCoupon, GoodsInfo } from '@/records/goods'
-import type { ServerNumber } from '@/records/reply'
+import { isOn, type KeyFor } from '@/records/reply'
 import { getStorage, setStorage } from '@/runtime/storage'
-
-export interface Notice {
-  id: ServerNumber
-  title: string
-  /** HTML. */
-  content: string
-}
 
 /** What each pop-up of the home tab shows. */
 export interface HomePopups {
@@ -30,14 +23,13 @@ type PopupName = keyof HomePopups
 /** Only one shows at a time: the first of this list that is due. */
 const turns: PopupName[] = ['showPrivacy', 'groupPop', 'seckillPop', 'pinPop', 'notice', 'coupons', 'redPacket', 'notic']
 
-const activities: ['groupPop' | 'seckillPop' | 'pinPop', ApiKey][] = [
+const activities: ['groupPop' | 'seckillPop' | 'pinPop', KeyFor<GoodsInfo[]>][] = [
   ['groupPop', 'goods.homeGrouponSheQuList'],
   ['seckillPop', 'goods.homeSeckillList'],
   ['pinPop', 'goods.homeGrouponList'],
 ]
 
 const noticePause = 1500
-const isOn = (flag: unknown): boolean => Boolean(Number(flag))
 
 /** Which pop-ups of the home tab are due. Each has one turn in a visit, whatever the server says afterwards. */
 export function useHomePopups() {
@@ -56,7 +48,7 @@ export function useHomePopups() {
     if (!getStorage('avtivityPop')) return
     for (const [name, key] of activities) {
       if (hadTurn(name)) continue
-      const { code, data } = await $http<GoodsInfo[]>(key)
+      const { code, data } = await $http(key)
       if (code === 1 && data.length) {
         due[name] = data
         return
@@ -69,21 +61,21 @@ export function useHomePopups() {
   /** The coupons and the red packet that the server offers this person. */
   async function askForOffers(): Promise<void> {
     const request = ++lastOffers
-    const { code, data } = await $http<{ coupons_show: unknown; red_packet_show: unknown }>('common.getStatus')
+    const { code, data } = await $http('common.getStatus')
     if (code !== 1 || request !== lastOffers) return
     due.redPacket = isOn(data.red_packet_show) && !hadTurn('redPacket') ? true : undefined
     if (!isOn(data.coupons_show) || hadTurn('coupons')) {
       due.coupons = undefined
       return
     }
-    const coupons = await $http<GoodsCoupon[]>('coupons.list', { type: 0 })
+    const coupons = await $http('coupons.list', { type: 0 })
     if (request === lastOffers && !hadTurn('coupons')) due.coupons = coupons.code === 1 && coupons.data.length ? coupons.data : undefined
   }
 
   /** The first notice that the person hasn't read. */
   async function askForNotices(): Promise<void> {
     const request = ++lastNotices
-    const { code, data } = await $http<{ list: Notice[] }>('common.pop_list')
+    const { code, data } = await $http('common.pop_list')
     if (request === lastNotices) due.notice = code === 1 ? data.list.find(({ id }) => !hadTurn(`notice-${id}`)) : undefined
   }
 

@@ -118,7 +118,7 @@ test('of two loads the newer one counts, even when the older one arrives last', 
 
 test('without network the shop keeps its last pages; without a template it says so', async () => {
   const shop = useKaveroStore()
-  const home = [{ id: 1, type: 'banner', content: [] }]
+  const home = [{ id: 1, type: 'banner', content: {} }]
   phone.replies['common.template'] = { code: 1, data: { home } }
   await shop.getTemplate()
   delete phone.replies['common.template']

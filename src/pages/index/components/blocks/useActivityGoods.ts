@@ -1,6 +1,6 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { $http } from '@/kavero/request'
-import type { GoodsInfo } from '@/records/goods'
+import type { ActivityOffer, GoodsInfo } from '@/records/goods'
 import type { ServerNumber } from '@/records/reply'
 
 /** The goods of a promotion. Its block hides itself when the server knows of none. */
@@ -9,7 +9,7 @@ export function useActivityGoods(activityId: ServerNumber | undefined) {
   const showActivity = ref(true)
   const isLoading = ref(true)
 
-  async function load(): Promise<ActivityGoods | undefined> {
+  async function load(): Promise<ActivityOffer | undefined> {
     const { code, data } = await $http('goods.activity', { activity_id: activityId, need_buyer: 1 })
     isLoading.value = false
     showActivity.value = code === 1

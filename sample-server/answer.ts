@@ -1,6 +1,7 @@
 import type { ApiKey } from '../src/kavero/request/catalogue.ts'
 import type { ApiReply, PagedList } from '../src/records/reply.ts'
-import type { User, World } from './world.ts'
+import type { User } from './people/users.ts'
+import type { World } from './world.ts'
 
 /** What an answer is given: the request's fields, the visitor's own data, and who is signed in. */
 export interface Call {
@@ -13,17 +14,35 @@ export interface Call {
   origin: string
 }
 
-export type Answer = (call: Call) => ApiReply | Promise<ApiReply>
-export type Answers = Partial<Record<ApiKey, Answer>>
+export interface Success<Data> extends ApiReply<Data> {
+  code: 1
+}
 
-export const ok = <T>(data: T, msg = ''): ApiReply<T> => ({ code: 1, msg, data })
-export const refuse = (msg: string): ApiReply<null> => ({ code: 0, msg, data: null })
-export const sessionExpired = (): ApiReply<null> => ({ code: 401, msg: '请先登录', data: null })
+export interface Refusal extends ApiReply {
+  code: -1 | 0 | 2 | 3 | 401
+}
+
+export type Outcome<Data = unknown> = Success<Data> | Refusal
+export type Answer<Data = unknown> = (call: Call) => Outcome<Data> | Promise<Outcome<Data>>
+export type SignedInCall = Call & { user: User }
+
+/** What the app expects of a key. */
+export type DataOf<_Key extends ApiKey> = unknown
+
+export type Answers = { [Key in ApiKey]?: Answer<DataOf<Key>> }
+export type Claims = { [Key in ApiKey]?: (call: Call) => ReturnType<Answer<DataOf<Key>>> | undefined }
+/** Asked for signed-in users only, with the record as it stands so far. */
+export type Additions = { [Key in ApiKey]?: (call: SignedInCall, record: DataOf<Key>) => Partial<DataOf<Key>> }
+
+export const ok = <Data>(data: Data, msg = ''): Success<Data> => ({ code: 1, msg, data })
+export const refuse = (msg: string, code: Refusal['code'] = 0): Refusal => ({ code, msg, data: null })
+export const sessionExpired = (): Refusal => refuse('请先登录', 401)
 
 /** An answer for a signed-in user, also where the catalogue leaves the key open. */
 export const signedIn =
-  (answer: (call: Call & { user: User }) => ApiReply | Promise<ApiReply>): Answer =>
-  call => (call.user ? answer({ ...call, user: call.user }) : sessionExpired())
+  <Result>(answer: (call: SignedInCall) => Result) =>
+  (call: Call): Result | Refusal =>
+    call.user ? answer({ ...call, user: call.user }) : sessionExpired()
 
 export function pageOf<T>(rows: T[], fields: Fields, size = 10): PagedList<T> & { total: number; per_page: number } {
   const perPage = Math.min(Math.max(fields.number('per_page') || size, 1), 100)

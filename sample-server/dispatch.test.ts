@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import type { CartGroup } from '../src/records/cart.ts'
 import type { GoodsInfo } from '../src/records/goods.ts'
 import type { PagedList } from '../src/records/reply.ts'
-import { samplePassword } from './data/users.ts'
+import { samplePassword } from './people/data/users.ts'
 import { dispatch } from './dispatch.ts'
 
 let world: string

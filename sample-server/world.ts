@@ -1,105 +1,82 @@
 import { randomUUID } from 'node:crypto'
-import { Chats } from './chats.ts'
-import { addresses, type Address } from './data/addresses.ts'
-import { seedComments } from './data/comments.ts'
-import { seedGoods, type Goods } from './data/goods.ts'
-import type { rechargeTiers } from './data/recharges.ts'
-import { newcomer, users, type UserSeed } from './data/users.ts'
-import { Gateway, type Frame } from './gateway.ts'
-import type { Notice } from './notices.ts'
-import type { Order, PickupPerson } from './orders.ts'
-import { Payments } from './payments.ts'
-import { addPastOrders } from './past-orders.ts'
-import { SmsBox } from './sms.ts'
-import { Uploads } from './uploads.ts'
-import { Wechat } from './wechat.ts'
 
-export interface User extends UserSeed {
-  /** Missing: a drawn face. */
-  avatar?: string
+interface Appointment {
+  /** In milliseconds of the world's clock. */
+  due: number
+  happen(): void
 }
 
-export interface CartEntry {
-  id: number
-  userId: number
-  goodsId: number
-  specId: number
-  count: number
-}
+const longestTimeout = 2 ** 31 - 1
 
-export interface UserCoupon {
-  id: number
-  userId: number
-  couponId: number
-  status: 'no_use' | 'used' | 'expired'
-}
-
-export interface Recharge {
-  id: number
-  userId: number
-  tier: (typeof rechargeTiers)[number]
-  withGift: boolean
-  isPaid: boolean
-}
-
-/** One visitor's copy of everything the server keeps. It lives in memory and starts from the files in data/. */
+/** One visitor's copy of the outside world: its clock, its ids and its sessions. What else there is, the domains keep in it. */
 export class World {
-  readonly users: User[] = structuredClone(users)
-  readonly goods: Goods[] = seedGoods()
-  readonly comments = seedComments(this.goods)
-  cart: CartEntry[] = [{ id: 51, userId: 7, goodsId: 25, specId: 9, count: 1 }]
-  addresses: Address[] = structuredClone(addresses)
-  readonly userCoupons: UserCoupon[] = [
-    { id: 61, userId: 7, couponId: 1, status: 'no_use' },
-    { id: 62, userId: 8, couponId: 1, status: 'used' },
-  ]
-  /** "user id-goods id", the latest last. */
-  readonly favorites = new Set(['7-52', '7-6', '7-30'])
-  /** The goods that people have looked at, in the same form. */
-  readonly views = new Set(['7-40', '7-12', '7-23', '7-52', '7-30'])
-  /** "user id-news id". Who has been here longer knows the welcome. */
-  readonly readNews = new Set(['7-1', '8-1'])
-  readonly sms = new SmsBox()
-  readonly wechat = new Wechat()
-  readonly uploads = new Uploads()
-  readonly notices: Notice[] = []
-  readonly payments = new Payments()
-  readonly recharges: Recharge[] = []
-  orders: Order[] = []
-  readonly pickupPeople: PickupPerson[] = [{ id: 81, userId: 8, consignee: '李四', phone: '13900139000', is_default: 1 }]
-  readonly gateway = new Gateway()
-  readonly chats = new Chats(this)
-
+  /** The domains have added their seeds: see `Domain.seed`. */
+  isLivedIn = false
+  private readonly states = new Map<unknown, unknown>()
   private readonly sessions = new Map<string, number>()
-  private clockOffset = 0
   private lastId = 1000
+  private clockOffset = 0
+  /** The next one first. */
+  private appointments: Appointment[] = []
+  private alarm?: NodeJS.Timeout
 
-  /** Unix seconds. Tests can set this clock ahead. */
-  now(): number {
-    return Math.floor(Date.now() / 1000) + this.clockOffset
-  }
-
-  advance(seconds: number): void {
-    this.clockOffset += seconds
-  }
-
-  /** Sends a frame over the chat gateway to every phone on which the user is signed in. */
-  push(userId: number, frame: Frame): void {
-    this.gateway.push(userId, frame)
+  /** Use `defineState`. */
+  state<State>(create: (world: World) => State): State {
+    if (!this.states.has(create)) this.states.set(create, create(this))
+    return this.states.get(create) as State
   }
 
   newId(): number {
     return ++this.lastId
   }
 
-  addUser(details: Pick<User, 'username' | 'nickname' | 'password'> & Partial<User>): User {
-    const id = this.newId()
-    const user = { ...newcomer, mobile: '', inviteCode: `TV${id}`, ...details, id }
-    this.users.push(user)
-    return user
+  /** Unix seconds. Tests can set this clock ahead. */
+  now(): number {
+    return Math.floor(this.milliseconds() / 1000)
   }
 
-  openSession(user: User): string {
+  /** Lets something happen when so much time has passed, by itself or because the clock was moved. Answers with its cancellation. */
+  after(seconds: number, happen: () => void): () => void {
+    const appointment = { due: this.milliseconds() + seconds * 1000, happen }
+    this.appointments.splice(this.appointments.findLastIndex(({ due }) => due <= appointment.due) + 1, 0, appointment)
+    this.setAlarm()
+    return () => void (this.appointments = this.appointments.filter(other => other !== appointment))
+  }
+
+  /** Moves the clock ahead. What is due on the way happens in its order, each at its own time. */
+  advance(seconds: number): void {
+    const offset = this.clockOffset + seconds * 1000
+    const until = Date.now() + offset
+    while (this.appointments[0] && this.appointments[0].due <= until) {
+      const { due, happen } = this.appointments.shift()!
+      this.clockOffset += Math.max(due - this.milliseconds(), 0)
+      try {
+        happen()
+      } catch (error) {
+        console.error('sample server: something that was due failed', error)
+      }
+    }
+    this.clockOffset = offset
+    this.setAlarm()
+  }
+
+  /** For seeds: does something as if it had been done so long ago. What it has set going catches up. */
+  ago<Result>(seconds: number, act: () => Result): Result {
+    this.clockOffset -= seconds * 1000
+    try {
+      return act()
+    } finally {
+      this.advance(seconds)
+    }
+  }
+
+  /** Nothing happens here any more. */
+  end(): void {
+    this.appointments = []
+    clearTimeout(this.alarm)
+  }
+
+  openSession(user: { id: number }): string {
     const token = randomUUID()
     this.sessions.set(token, user.id)
     return token
@@ -109,35 +86,35 @@ export class World {
     this.sessions.delete(token)
   }
 
-  userOfSession(token: string): User | null {
-    const id = this.sessions.get(token)
-    return this.users.find(user => user.id === id) ?? null
+  userIdOfSession(token: string): number | undefined {
+    return this.sessions.get(token)
+  }
+
+  private milliseconds(): number {
+    return Date.now() + this.clockOffset
+  }
+
+  private setAlarm(): void {
+    clearTimeout(this.alarm)
+    const [next] = this.appointments
+    if (next) this.alarm = setTimeout(() => this.advance(0), Math.min(Math.max(next.due - this.milliseconds(), 0), longestTimeout)).unref()
   }
 }
 
-const mostWorlds = 60
-const defaultWorld = 'default'
-const worlds = new Map<string, World>()
+/** What a domain keeps in every world. It is made when somebody first asks for it, so that a new world costs nothing. */
+export const defineState =
+  <State>(create: (world: World) => State) =>
+  (world: World): State =>
+    world.state(create)
 
-/** Who just looks around finds a life that is under way; a test begins with a clean sheet. */
-function newWorld(name: string): World {
-  const world = new World()
-  if (name === defaultWorld) addPastOrders(world)
-  return world
-}
-
-export function worldNamed(name = defaultWorld): World {
-  const world = worlds.get(name) ?? newWorld(name)
-  // Taking it out first keeps the map in order of last use.
-  worlds.delete(name)
-  worlds.set(name, world)
-  if (worlds.size > mostWorlds) {
-    const oldest = [...worlds.keys()].find(key => key !== defaultWorld)
-    if (oldest !== undefined) worlds.delete(oldest)
+/** Something that happens in one domain and that others may follow, without the first knowing them. */
+export function defineEvent<Details>() {
+  const listeners: ((world: World, details: Details) => void)[] = []
+  return {
+    /** Call it once, at the top level of a file: it holds for all worlds. */
+    on: (listener: (world: World, details: Details) => void): void => void listeners.push(listener),
+    emit(world: World, details: Details): void {
+      for (const listener of listeners) listener(world, details)
+    },
   }
-  return world
-}
-
-export function forgetWorld(name = defaultWorld): void {
-  worlds.delete(name)
 }

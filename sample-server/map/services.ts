@@ -1,5 +1,5 @@
 import { Fields } from '../answer.ts'
-import type { District } from '../data/regions.ts'
+import type { District } from './data/regions.ts'
 import { distance, districtAt, districtNamed, knownPlaces, placesAround, type Point, type TownPlace } from './town.ts'
 
 /** Cities that are provinces, and counties without a city: the services leave that level out. */

@@ -1,5 +1,5 @@
-import { districts, type District } from '../data/regions.ts'
-import { landmarks } from '../data/landmarks.ts'
+import { districts, type District } from './data/regions.ts'
+import { landmarks } from './data/landmarks.ts'
 import { choose, hash } from '../pictures/paper.ts'
 
 /**

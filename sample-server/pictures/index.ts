@@ -1,5 +1,5 @@
+import type { Domain } from '../domain.ts'
 import { drawEmpty } from './empty.ts'
-import { drawCategory, drawGoods } from './goods.ts'
 import { drawIcon } from './icons.ts'
 import { drawAvatar, drawFace, drawNobody } from './people.ts'
 import { drawAdvert, drawBanner, drawButton, drawLogo, drawPanel, drawPhoto, drawPoster, drawTag } from './scenery.ts'
@@ -29,8 +29,6 @@ const panels: Record<string, [from: string, to: string]> = {
 
 /** Each folder draws its pictures by name. */
 const folders: Record<string, (name: string, file: string) => string | undefined> = {
-  goods: drawGoods,
-  category: drawCategory,
   avatar: drawAvatar,
   banner: drawBanner,
   advert: drawAdvert,
@@ -41,7 +39,7 @@ const folders: Record<string, (name: string, file: string) => string | undefined
 }
 
 /** The picture of an address below /imgs/ or /assets/; nothing for sounds and other files. */
-export function drawPicture(address: string): string | undefined {
+export function drawPicture(address: string, domains: Domain[]): string | undefined {
   if (!/\.(png|jpe?g|gif|webp|svg)$/i.test(address)) return undefined
   const path = address.replace(/^\/(imgs|assets\/addons)\//, '').replace(/\.\w+$/, '')
   const [folder = '', name = '', file = ''] = path.split('/')
@@ -49,5 +47,8 @@ export function drawPicture(address: string): string | undefined {
     const last = path.slice(path.lastIndexOf('/') + 1)
     return drawFace(last) ?? drawPanel(...(panels[last] ?? panels.bg1!))
   }
-  return single[path]?.() ?? folders[folder]?.(name, file) ?? drawIcon(path) ?? drawPhoto(path)
+  const drawn = [...domains.map(({ pictures }) => pictures ?? {}), folders]
+    .map(table => (Object.hasOwn(table, folder) ? table[folder]!(name, file) : undefined))
+    .find(Boolean)
+  return drawn ?? (Object.hasOwn(single, path) ? single[path]!() : undefined) ?? drawIcon(path) ?? drawPhoto(path)
 }

@@ -2,7 +2,9 @@ import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { answerRequest } from '../../../sample-server/index'
-import { worldNamed } from '../../../sample-server/world'
+import { usersOf } from '../../../sample-server/people/users'
+import { uploadsOf } from '../../../sample-server/uploads/uploads'
+import { worldNamed } from '../../../sample-server/worlds'
 import { silentPhone } from '@/kavero/silent-phone'
 import type { UploadItem } from '@/records/storage'
 import { getStorage, setStorage } from '@/runtime/storage'
@@ -70,7 +72,7 @@ beforeEach(async () => {
   vi.stubGlobal('XMLHttpRequest', FormRequest)
   vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2025-03-07T10:00:00') })
   const world = worldNamed()
-  setStorage('token', world.openSession(world.users[0]!))
+  setStorage('token', world.openSession(usersOf(world)[0]!))
   await start()
 })
 afterEach(() => {
@@ -82,7 +84,7 @@ const statusOf = (uuid: string) => getStorage(`aa_${uuid}_upload_status`)
 const becomes = (uuid: string, status: number) => vi.waitFor(() => expect(statusOf(uuid)).toBe(status))
 const arrived = (uuid: string) =>
   vi.waitFor(() => {
-    const file = worldNamed().uploads.ofMessages.get(uuid)
+    const file = uploadsOf(worldNamed()).ofMessages.get(uuid)
     expect(file).toBeDefined()
     return file!
   })
@@ -118,7 +120,7 @@ test.each([
   ['without network', /./],
   ['when only the news of it was lost', /preload$/i],
 ])('a failed upload is tried again after five seconds, also %s', async (_name, onItsWay) => {
-  worldNamed().uploads.ofMessages.clear()
+  uploadsOf(worldNamed()).ofMessages.clear()
   setStorage('uploadList', [{ ...voice, uuid: 'f1' }])
   lost = onItsWay
   queue.uploadFile()
@@ -141,19 +143,19 @@ test('an upload that a reload cut off starts again, and a file that is gone is g
   queue.uploadFile()
   await arrived('r1')
   await becomes('r2', 2)
-  expect(worldNamed().uploads.ofMessages.has('r2')).toBe(false)
+  expect(uploadsOf(worldNamed()).ofMessages.has('r2')).toBe(false)
 })
 
 test('the object storage takes no file without valid credentials', async () => {
   const { storeObject } = await import('@/runtime/object-storage')
   const world = worldNamed()
   const upload = { bucket: `${origin}/storage`, region: 'us-east-1', file: new Blob(['x']), folder: 'a/', name: 'ü b.txt' }
-  const credentials = world.uploads.openStorage(world.now())
+  const credentials = uploadsOf(world).openStorage(world.now())
   expect(await storeObject({ ...upload, credentials })).toMatchObject({ key: 'a/ü b.txt' })
   const wrong = [
     { ...credentials, accessKeySecret: 'guessed' },
     { ...credentials, securityToken: 'guessed' },
-    world.uploads.openStorage(world.now() - 3600),
+    uploadsOf(world).openStorage(world.now() - 3600),
   ]
   for (const credentials of wrong) await expect(storeObject({ ...upload, credentials })).rejects.toThrow('403')
 })

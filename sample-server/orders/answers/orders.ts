@@ -1,0 +1,129 @@
+import { ok, pageOf, refuse, signedIn, type Answer, type Answers, type Fields, type SignedInCall } from '../../answer.ts'
+import { faceOf, type User } from '../../people/users.ts'
+import { commentsOf } from '../../shop/comments.ts'
+import { prepay } from '../../wallet/payments.ts'
+import type { World } from '../../world.ts'
+import { companyOf, hasStage, listedOrder } from '../order-list.ts'
+import { cancelOrder, findOrder, itemDetail, lineStage, markPaid, orderBookOf, orderRecord, ordersOf, stageOf, type Order } from '../orders.ts'
+
+const orderAnswer = (answer: (order: Order, call: SignedInCall) => ReturnType<Answer>, name = 'id'): Answer =>
+  signedIn(call => {
+    const order = findOrder(call.world, call.user, call.fields.number(name))
+    return order ? answer(order, call) : refuse('订单不存在')
+  })
+
+const detail = orderAnswer((order, { world }) => ok(orderRecord(order, world.now())))
+
+const notPayable = (order: Order): string => (order.closed ? '订单已关闭' : order.paidAt ? '订单已支付' : '')
+
+const payIcon = (name: string): string => `/imgs/wallet/${name}_type.png`
+
+function findLine(fields: Fields, world: World, user: User) {
+  const id = fields.number('order_item_id')
+  const order = findOrder(world, user, id)
+  const line = order?.lines.find(line => line.id === id) ?? order?.lines[0]
+  return order && line && { order, line }
+}
+
+export const orderAnswers: Answers = {
+  'order.detail': detail,
+  'order.detail_v2': detail,
+  'order.detail_v3': detail,
+
+  'order.index_v3': signedIn(({ fields, world, user }) => {
+    const stage = fields.text('type')
+    const orders = ordersOf(world, user).filter(order => !stage || stage === 'all' || hasStage(order, stage, world.now()))
+    const page = pageOf(orders, fields)
+    return ok({ ...page, data: page.data.map(order => listedOrder(order, world)) })
+  }),
+
+  'order.itemDetail': signedIn(({ fields, world, user }) => {
+    const found = findLine(fields, world, user)
+    return found ? ok(itemDetail(found.order, found.line, world.now())) : refuse('订单不存在')
+  }),
+
+  'order.comment': signedIn(({ fields, world, user }) => {
+    const found = findLine(fields, world, user)
+    if (!found) return refuse('订单不存在')
+    const { order, line } = found
+    const { status_code } = itemDetail(order, line, world.now())
+    if (status_code !== 'nocomment') return refuse(status_code === 'done' ? '您已经评价过了' : '收货后才能评价')
+    const content = fields.text('content')
+    if (!content) return refuse('请填写评价内容')
+    line.commentedAt = world.now()
+    commentsOf(world).unshift({
+      id: world.newId(),
+      goodsId: line.goodsId,
+      user: { nickname: user.nickname, avatar: faceOf(user) },
+      level: Math.min(Math.max(fields.number('level'), 1), 5),
+      content,
+      createtime: world.now(),
+      images: fields.list('images').map(String),
+    })
+    return ok(null, '评价成功')
+  }),
+
+  'order.cancel': orderAnswer((order, { world }) => (cancelOrder(world, order) ? ok(null, '取消成功') : refuse('订单状态已变化，请刷新后再试'))),
+
+  'order.confirm': orderAnswer((order, { fields, world }) => {
+    const line = order.lines.find(({ id }) => id === fields.number('order_item_id'))
+    if (!line || lineStage(order, line, world.now()) !== 'noget') return refuse('该商品还不能确认收货')
+    line.receivedAt = world.now()
+    return ok(null, '收货成功')
+  }),
+
+  'order.deleteOrder': orderAnswer((order, { world }) => {
+    if (!['closed', 'done'].includes(stageOf(order, world.now()))) return refuse('该订单暂时不能删除')
+    orderBookOf(world).orders = orderBookOf(world).orders.filter(other => other !== order)
+    return ok(null, '删除成功')
+  }),
+
+  /** Each seller sends one parcel. */
+  'order.expressList': orderAnswer((order, { world }) => {
+    const sent = order.lines.filter(line => line.mode === 'express' && !['nopay', 'closed', 'nosend'].includes(lineStage(order, line, world.now())))
+    const sellers = [...new Set(sent.map(line => companyOf(world, line)))]
+    return ok(sellers.map(seller => ({ id: order.id * 10 + seller, order_id: order.id })))
+  }, 'order_id'),
+
+  'money.orderPayTypeV5': orderAnswer((order, { user }) => {
+    const problem = notPayable(order)
+    if (problem) return refuse(problem)
+    const pay_amount = order.amounts.total_fee
+    return ok({
+      is_vip: 0,
+      pay_amount,
+      pay_type: [
+        {
+          type: 'wallet',
+          name: '钱包余额',
+          icon: payIcon('bank'),
+          shortname: 'VQC',
+          balance: user.money,
+          pay_amount,
+          pay_coin: 'VQC',
+          pay_list: [],
+          info: [],
+        },
+        { type: 'alipay', name: '支付宝', icon: payIcon('ali') },
+        { type: 'wechat', name: '微信支付', icon: payIcon('wx') },
+      ],
+    })
+  }),
+
+  'money.prepay_v5': signedIn(({ fields, world, user }) => {
+    const order = ordersOf(world, user).find(({ order_sn }) => order_sn === fields.text('order_sn'))
+    if (!order) return refuse('订单不存在')
+    const problem = notPayable(order)
+    if (problem) return refuse(problem)
+    const payment = fields.text('payment')
+    return prepay({
+      world,
+      user,
+      payment,
+      paypass: fields.text('paypass'),
+      amount: order.amounts.total_fee,
+      subject: `Tovami 订单 ${order.order_sn}`,
+      paid: () => markPaid(world, order, payment),
+    })
+  }),
+}

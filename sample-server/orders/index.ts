@@ -1,0 +1,11 @@
+import type { Domain } from '../domain.ts'
+import { checkoutAnswers } from './answers/checkout.ts'
+import { orderAnswers } from './answers/orders.ts'
+import { orderCounts, totalAnswers } from './answers/totals.ts'
+import { addPastOrders } from './past-orders.ts'
+
+export const orders: Domain = {
+  answers: [checkoutAnswers, orderAnswers, totalAnswers],
+  additions: { 'user.userData': ({ world, user }) => ({ order_num: orderCounts(user, world) }) },
+  seed: addPastOrders,
+}

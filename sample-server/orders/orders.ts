@@ -1,0 +1,310 @@
+import type { DeliveryMode } from '../../src/records/checkout.ts'
+import type { LadderStep } from '../../src/records/goods.ts'
+import { inYuan } from '../amounts.ts'
+import type { Fields } from '../answer.ts'
+import { addressBookOf } from '../people/addresses.ts'
+import { inOneLine, type Address } from '../people/data/addresses.ts'
+import type { User } from '../people/users.ts'
+import { activities } from '../shop/data/activities.ts'
+import { activityOf, goodsPicture, goodsRow } from '../shop/goods-records.ts'
+import { shopOf, type UserCoupon } from '../shop/state.ts'
+import { day, hour, minute } from '../time.ts'
+import { defineEvent, defineState, type World } from '../world.ts'
+import { downtown, findStore, nearestStore, storeRecord } from './pickup-stores.ts'
+import { priceOrder, readPurchase, type Purchase } from './pricing.ts'
+
+/** What happens to an order when nobody does anything: the clock decides. */
+const timeToPay = 30 * minute
+const timeToSend = 2 * hour
+const timeToReceive = 10 * day
+
+type OrderStage = 'nopay' | 'closed' | 'nosend' | 'noget' | 'nocomment' | 'done'
+
+export interface PickupPerson {
+  id: number
+  userId: number
+  consignee: string
+  phone: string
+  is_default: 1
+}
+
+export interface OrderLine {
+  id: number
+  goodsId: number
+  specId: number
+  count: number
+  title: string
+  image: string
+  specText: string
+  price: string
+  mode: DeliveryMode
+  /** The pickup point. */
+  storeId: number
+  date: string
+  phone: string
+  /** What the buyer shows at the pickup point. */
+  pickupCode: string
+  receivedAt?: number
+  commentedAt?: number
+}
+
+export interface Order {
+  id: number
+  userId: number
+  order_sn: string
+  lines: OrderLine[]
+  address?: Address
+  person?: PickupPerson
+  remark: string
+  coupon?: UserCoupon
+  points: number
+  amounts: { goods_amount: string; dispatch_amount: string; discount_fee: string; total_fee: string }
+  activityType: string
+  /** What neighbours pay who buy together. */
+  collage?: LadderStep[]
+  buyType: string
+  grouponId: number
+  createdAt: number
+  payType: string
+  paidAt?: number
+  /** Cancelled by the buyer, or never paid. */
+  closed?: 'cancelled' | 'expired'
+}
+
+export const orderBookOf = defineState((): { orders: Order[]; pickupPeople: PickupPerson[] } => ({
+  orders: [],
+  pickupPeople: [{ id: 81, userId: 8, consignee: '李四', phone: '13900139000', is_default: 1 }],
+}))
+
+export const orderPaid = defineEvent<Order>()
+
+/** When a line leaves the shop: at once where nothing travels. */
+const sentAt = (order: Order, { mode }: OrderLine): number =>
+  order.paidAt! + (mode === 'express' || mode === 'store' ? timeToSend : 0)
+
+export function lineStage(order: Order, line: OrderLine, now: number): OrderStage {
+  if (order.closed) return 'closed'
+  if (!order.paidAt) return 'nopay'
+  if (line.commentedAt) return 'done'
+  if (line.receivedAt || now >= sentAt(order, line) + timeToReceive) return 'nocomment'
+  return now >= sentAt(order, line) ? 'noget' : 'nosend'
+}
+
+const stagesInOrder: OrderStage[] = ['closed', 'nopay', 'nosend', 'noget', 'nocomment', 'done']
+
+/** An order is as far as its slowest line. */
+export function stageOf(order: Order, now: number): OrderStage {
+  const stages = order.lines.map(line => lineStage(order, line, now))
+  return stagesInOrder.find(stage => stages.includes(stage))!
+}
+
+/** Gives back what an unpaid order has kept from others. */
+function close(world: World, order: Order, reason: 'cancelled' | 'expired'): void {
+  order.closed = reason
+  if (order.coupon) order.coupon.status = 'no_use'
+  for (const { goodsId, specId, count } of order.lines) shopOf(world).goods.find(({ id }) => id === goodsId)!.sold[specId]! -= count
+}
+
+/** A user's orders, the newest first. */
+export function ordersOf(world: World, user: User): Order[] {
+  const orders = orderBookOf(world).orders.filter(({ userId }) => userId === user.id)
+  return orders.sort((one, other) => other.createdAt - one.createdAt || other.id - one.id)
+}
+
+/** Pages name an order by its own id or by that of one of its lines. */
+export const findOrder = (world: World, user: User, id: number): Order | undefined =>
+  ordersOf(world, user).find(order => order.id === id || order.lines.some(line => line.id === id))
+
+export const personOf = (world: World, user: User): PickupPerson | undefined =>
+  orderBookOf(world).pickupPeople.find(({ userId }) => userId === user.id)
+
+function findProblem({ lines, isForPoints }: Purchase, address: Address | undefined, world: World, user: User): string {
+  for (const { goods, spec, count } of lines) {
+    const wanted = lines.filter(line => line.spec.id === spec.id).reduce((sum, line) => sum + line.count, 0)
+    if (wanted > spec.stock) return `${goods.title.split(' ')[0]}库存不足`
+    const limit = activityOf(goods)?.limit
+    if (limit && count > limit) return `该商品每人限购${limit}件`
+  }
+  if (!address && lines.some(({ mode }) => mode === 'express' || mode === 'store')) return '请选择收货地址'
+  if (lines.some(({ mode }) => mode === 'selfetch')) {
+    if (!personOf(world, user) && lines.some(({ mode, phone }) => mode === 'selfetch' && !phone)) return '请填写提货人信息'
+    if (lines.some(({ mode, storeId }) => mode === 'selfetch' && !storeId)) return '请选择自提点'
+  }
+  const points = lines.reduce((sum, line) => sum + line.points * line.count, 0)
+  return isForPoints && points > user.points ? '积分不足' : ''
+}
+
+const digits = (id: number, length: number): string => String((id * 7_919_317) % 10 ** length).padStart(length, '0')
+
+/** Turns a checkout's request into an order, or says why not. */
+export function createOrder(fields: Fields, world: World, user: User): Order | string {
+  const purchase = readPurchase(fields, world, user)
+  if (typeof purchase === 'string') return purchase
+  const addressId = fields.number('address_id')
+  const address = addressBookOf(world).find(({ id, userId }) => id === addressId && userId === user.id)
+  const problem = findProblem(purchase, address, world, user)
+  if (problem) return problem
+
+  const { lines, buyType, coupon, isForPoints } = purchase
+  const { goods_amount, dispatch_amount, discount_fee, total_fee, dispatch_discount_money, score_amount } = priceOrder(purchase, world)
+  const id = world.newId()
+  const order: Order = {
+    id,
+    userId: user.id,
+    order_sn: `${new Date(world.now() * 1000).toISOString().slice(0, 10).replaceAll('-', '')}${digits(id, 10)}`,
+    lines: lines.map(({ goods, spec, count, price, mode, storeId, date, phone }) => {
+      const lineId = world.newId()
+      return {
+        id: lineId,
+        goodsId: goods.id,
+        specId: spec.id,
+        count,
+        title: goods.title,
+        image: goodsPicture(goods),
+        specText: spec.goods_sku_text,
+        price: inYuan(price),
+        mode,
+        storeId,
+        date,
+        phone,
+        pickupCode: mode === 'selfetch' ? digits(lineId, 12) : '',
+      }
+    }),
+    address: address && inOneLine(address),
+    person: personOf(world, user),
+    remark: fields.records('split_goods_list')[0]?.text('remark') ?? '',
+    coupon,
+    points: score_amount,
+    amounts: {
+      goods_amount,
+      dispatch_amount: inYuan(Math.round((Number(dispatch_amount) - Number(dispatch_discount_money)) * 100)),
+      discount_fee,
+      total_fee,
+    },
+    activityType: activityOf(lines[0]!.goods)?.type ?? '',
+    collage: buyType === 'groupon_shequ' ? goodsRow(lines[0]!.goods, world).collage : undefined,
+    buyType,
+    grouponId: fields.number('groupon_id') || (buyType === 'groupon' ? id : 0),
+    createdAt: world.now(),
+    payType: '',
+  }
+  for (const { goods, spec, count } of lines) goods.sold[spec.id] = (goods.sold[spec.id] ?? 0) + count
+  if (coupon) coupon.status = 'used'
+  if (isForPoints) user.points -= score_amount
+  if (fields.text('from') === 'cart') {
+    const isOrdered = (specId: number): boolean => lines.some(({ spec }) => spec.id === specId)
+    shopOf(world).cart = shopOf(world).cart.filter(({ userId, specId }) => userId !== user.id || !isOrdered(specId))
+  }
+  orderBookOf(world).orders.push(order)
+  world.after(timeToPay, () => {
+    if (!order.paidAt && !order.closed) close(world, order, 'expired')
+  })
+  // Nothing is left to pay.
+  if (Number(total_fee) === 0) markPaid(world, order, isForPoints ? 'score' : 'wallet')
+  return order
+}
+
+/** The money has arrived. */
+export function markPaid(world: World, order: Order, payType: string): void {
+  order.paidAt = world.now()
+  order.payType = payType
+  orderPaid.emit(world, order)
+}
+
+/** Only an order that nobody has paid can be cancelled. */
+export function cancelOrder(world: World, order: Order): boolean {
+  if (stageOf(order, world.now()) !== 'nopay') return false
+  close(world, order, 'cancelled')
+  return true
+}
+
+const descriptions: Record<OrderStage, string> = {
+  nopay: '等待买家付款',
+  closed: '交易关闭',
+  nosend: '买家已付款，等待卖家发货',
+  noget: '卖家已发货，等待买家收货',
+  nocomment: '交易成功，说说你的感受吧',
+  done: '交易完成',
+}
+
+const orderButtons: Record<OrderStage, string[]> = {
+  nopay: ['cancel', 'pay'],
+  closed: ['delete'],
+  nosend: [],
+  noget: ['express'],
+  nocomment: ['express'],
+  done: ['delete', 'express'],
+}
+
+const lineButtons: Partial<Record<OrderStage, string[]>> = {
+  noget: ['get'],
+  nocomment: ['buy_again', 'comment'],
+  done: ['buy_again'],
+}
+
+const lineStates: Partial<Record<OrderStage, string>> = { nosend: '待发货', noget: '待收货', nocomment: '待评价', done: '已完成' }
+
+export function lineRecord(order: Order, line: OrderLine, now: number) {
+  const stage = lineStage(order, line, now)
+  const isFetched = line.mode === 'selfetch'
+  return {
+    id: line.id,
+    goods_id: line.goodsId,
+    goods_title: line.title,
+    goods_image: line.image,
+    goods_num: line.count,
+    goods_price: line.price,
+    goods_sku_text: line.specText,
+    dispatch_type: line.mode,
+    status_code: stage,
+    status_name: isFetched && stage === 'noget' ? '待自提' : (lineStates[stage] ?? ''),
+    refund_msg: '',
+    consignee: isFetched ? (order.person?.consignee ?? '') : '',
+    phone: isFetched ? line.phone || (order.person?.phone ?? '') : '',
+    btns: lineButtons[stage] ?? [],
+  }
+}
+
+/** One goods of an order with the way it takes: what its delivery page and its comment form show. */
+export function itemDetail(order: Order, line: OrderLine, now: number) {
+  const record = lineRecord(order, line, now)
+  const { city_name = '', area_name = '', address = '' } = order.address ?? {}
+  const isFetched = record.status_code === 'nocomment' || record.status_code === 'done'
+  const code = { code: line.pickupCode, status_code: isFetched ? 'used' : 'nouse', status_name: isFetched ? '已使用' : '未使用' }
+  return {
+    ...record,
+    verify: line.pickupCode && order.paidAt ? [code] : [],
+    store: storeRecord(findStore(line.storeId) ?? nearestStore(downtown)),
+    ext_arr: { autosend_type: 'text', autosend_content: '', dispatch_date: line.date },
+    order: { city_name, area_name, address },
+  }
+}
+
+/** An order as lists, the cashier, the result page and the detail page get it. */
+export function orderRecord(order: Order, now: number) {
+  const stage = stageOf(order, now)
+  const isSent = order.lines.some(({ mode }) => mode === 'express')
+  const { consignee = '', phone = '', province_name = '', city_name = '', area_name = '', address = '', detail = '' } = order.address ?? {}
+  const isGroupon = activities.some(({ type }) => type === order.activityType) && order.buyType === order.activityType
+  return {
+    id: order.id,
+    order_sn: order.order_sn,
+    status: order.closed ? (order.closed === 'cancelled' ? -1 : -2) : stage === 'done' ? 2 : order.paidAt ? 1 : 0,
+    status_code: stage,
+    status_desc: order.closed === 'cancelled' ? '订单已取消' : descriptions[stage],
+    btns: [...(order.paidAt && isGroupon ? [order.activityType] : []), ...orderButtons[stage]].filter(
+      button => button !== 'express' || isSent,
+    ),
+    ...order.amounts,
+    score_fee: order.points,
+    pay_type: order.payType,
+    createtime: order.createdAt,
+    paytime: order.paidAt ?? 0,
+    activity_type: order.activityType,
+    collage: order.collage,
+    ext_arr: { expired_time: order.createdAt + timeToPay, buy_type: order.buyType, groupon_id: order.grouponId },
+    remark: order.remark,
+    ...(isSent && { consignee, phone, province_name, city_name, area_name, address: address + detail }),
+    item: order.lines.map(line => lineRecord(order, line, now)),
+  }
+}

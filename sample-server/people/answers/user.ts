@@ -1,0 +1,84 @@
+import type { UserData, UserInfo } from '../../../src/records/user.ts'
+import { ok, signedIn, type Answers } from '../../answer.ts'
+import type { World } from '../../world.ts'
+import { faceOf, hideMobile, uidTitle, type User } from '../users.ts'
+import { wechatOf } from '../wechat.ts'
+
+function userInfo(user: User, world: World, token: string): UserInfo {
+  const hasWechat = wechatOf(world).owner === user
+  return {
+    id: user.id,
+    user_id: user.id,
+    username: user.username,
+    uid_title: uidTitle(user),
+    login_username: user.username,
+    nickname: user.nickname,
+    avatar: faceOf(user),
+    mobile: user.mobile,
+    hide_mobile: hideMobile(user.mobile),
+    area_code: user.areaCode,
+    paypass_status: user.tradingPassword ? 1 : 0,
+    oauth_id: hasWechat ? 1 : 0,
+    birthday: user.birthday,
+    token,
+    invite_code: user.inviteCode,
+    is_supplier: user.isSupplier ? 1 : 0,
+    money: user.money,
+    level: 1,
+    fund_level: 0,
+    verification: { wxOpenPlatform: hasWechat },
+  }
+}
+
+/** What other domains know of the user, they add to this. */
+function userData(user: User): UserData {
+  return {
+    is_shop: user.isShop ? 1 : 0,
+    companye_id: user.companyId,
+    chat_num: 0,
+    store_id: '',
+    shopnearby: user.isShop ? [{ id: 21, type: 1 }] : [],
+    friends_num: user.friends,
+    order_num: {},
+    ptb_coin_id: 1,
+    ptb_balance: user.points.toFixed(2),
+    token_coin_id: 2,
+    token_balance: user.ecologyPoints,
+    red_packet_withdraw_diff: '3.60',
+    chatai_name: 'AI 助手',
+    chatai: 20,
+    chatzi: '去聊聊',
+    coupons_num: 0,
+    font_size: 28,
+    font_bili: '1.00',
+    img_bili: '1',
+  }
+}
+
+export const userAnswers: Answers = {
+  'user.info': signedIn(({ user, world, token }) => ok(userInfo(user, world, token))),
+  'user.userData': signedIn(({ user }) => ok(userData(user))),
+  'user.messageIds': signedIn(() =>
+    ok({ order_sended: 'sample-order-sended', groupon_success: 'sample-groupon-success', wallet_change: 'sample-wallet' }),
+  ),
+
+  // The app reports its push address with this one, and ignores the reply.
+  'addons.bind_push_cid': () => ok(null),
+
+  'commission.auth': signedIn(() =>
+    ok({
+      data: {
+        child_order_count: 0,
+        child_order_count_1: 0,
+        child_order_count_2: 0,
+        child_order_money: '0.00',
+        child_order_money_1: '0.00',
+        child_order_money_2: '0.00',
+        order_count: 0,
+        order_money: '0.00',
+        total_income: '0.00',
+        delay_money: '0.00',
+      },
+    }),
+  ),
+}

@@ -1,0 +1,22 @@
+import type { GoodsCoupon } from '../../src/records/goods.ts'
+import type { User } from '../people/users.ts'
+import { day } from '../time.ts'
+import type { World } from '../world.ts'
+import { coupons, type Coupon } from './data/coupons.ts'
+import { shopOf } from './state.ts'
+
+export const couponRecord = ({ id, name, amount, enough, days }: Coupon, world: World) =>
+  ({
+    id,
+    name,
+    amount,
+    enough,
+    usetime: { start: world.now(), end: world.now() + days * day },
+    goods_ids: '0',
+  }) satisfies GoodsCoupon & { goods_ids: string }
+
+/** What can still be taken: a visitor is shown everything. */
+export function couponsToTake(world: World, user: User | null) {
+  const taken = shopOf(world).userCoupons.filter(({ userId }) => userId === user?.id).map(({ couponId }) => couponId)
+  return coupons.filter(({ id }) => !taken.includes(id)).map(coupon => couponRecord(coupon, world))
+}

@@ -1,0 +1,35 @@
+import { defineState } from '../world.ts'
+import { seedGoods } from './data/goods.ts'
+
+export interface CartEntry {
+  id: number
+  userId: number
+  goodsId: number
+  specId: number
+  count: number
+}
+
+export interface UserCoupon {
+  id: number
+  userId: number
+  couponId: number
+  status: 'no_use' | 'used' | 'expired'
+}
+
+export const shopOf = defineState(() => {
+  const goods = seedGoods()
+  const cart: CartEntry[] = [{ id: 51, userId: 7, goodsId: 25, specId: 9, count: 1 }]
+  const userCoupons: UserCoupon[] = [
+    { id: 61, userId: 7, couponId: 1, status: 'no_use' },
+    { id: 62, userId: 8, couponId: 1, status: 'used' },
+  ]
+  return {
+    goods,
+    cart,
+    userCoupons,
+    /** "user id-goods id", the latest last. */
+    favorites: new Set(['7-52', '7-6', '7-30']),
+    /** The goods that people have looked at, in the same form. */
+    views: new Set(['7-40', '7-12', '7-23', '7-52', '7-30']),
+  }
+})

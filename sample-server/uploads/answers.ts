@@ -1,0 +1,37 @@
+import { ok, refuse, signedIn, type Answers, type Fields } from '../answer.ts'
+import { uploadsOf, type ChatFile } from './uploads.ts'
+
+const chatFile = (fields: Fields, fullurl: string): ChatFile => ({
+  fullurl,
+  filename: fields.text('filename') || (fields.file('file')?.name ?? ''),
+  filesize: fields.number('filesize') || (fields.file('file')?.size ?? 0),
+  width: fields.number('width'),
+  height: fields.number('height'),
+  voice_time: fields.number('voice_time'),
+})
+
+export const uploadAnswers: Answers = {
+  'common.upload': async ({ fields, world, origin }) => {
+    const file = fields.file('file')
+    if (!file?.type.startsWith('image/')) return refuse('请选择图片')
+    const url = await uploadsOf(world).keepForm(file)
+    return ok({ url, fullurl: origin + url }, '上传成功')
+  },
+
+  'imchat.sample': signedIn(({ world }) => ok(uploadsOf(world).openStorage(world.now()))),
+  // A file in the object storage is announced with the uuid of its message …
+  'imchat.Preload': ({ fields, world }) => {
+    const path = `/storage/${fields.text('url')}`
+    if (!fields.text('uuid') || !uploadsOf(world).find(path)) return refuse('文件不存在')
+    uploadsOf(world).ofMessages.set(fields.text('uuid'), chatFile(fields, fields.text('fullurl')))
+    return ok(null)
+  },
+  // … and one that comes straight to the server brings it along.
+  'imchat.Preload_upload': async ({ fields, world, origin }) => {
+    const file = fields.file('file')
+    const uuid = fields.text('uuid')
+    if (!file || !uuid) return refuse('请选择文件')
+    uploadsOf(world).ofMessages.set(uuid, chatFile(fields, origin + (await uploadsOf(world).keepForm(file, uuid))))
+    return ok(null)
+  },
+}

@@ -30,7 +30,7 @@ test('a new user keeps an address book: typed, picked and foreign, with a defaul
   await app.type('例26栋', '3栋1201室')
   await app.tap('[role="switch"]')
   await save()
-  await app.sees('默认 四川省-成都市-锦江区 春熙路步行街 王妈妈13712345678')
+  await app.sees('默认 四川省-成都市-锦江区 春熙路步行街3栋1201室 王妈妈13712345678')
 
   await app.tap('新建收货地址')
   await app.tap('国际区号 +86')

@@ -5,6 +5,8 @@ export interface HttpRequest {
   data?: Record<string, unknown>
   /** Sends the fields as a form instead of JSON. */
   form?: boolean
+  /** Milliseconds after which the call counts as lost. */
+  patience?: number
 }
 
 export interface FileUpload {
@@ -46,7 +48,8 @@ async function takeEarlyAnswer(url: string): Promise<unknown> {
 }
 
 /** The JSON body of the answer; fails when none arrives in time. */
-export async function request({ url, method = 'GET', headers = {}, data = {}, form = false }: HttpRequest): Promise<unknown> {
+export async function request(call: HttpRequest): Promise<unknown> {
+  const { url, method = 'GET', headers = {}, data = {}, form = false, patience = timeLimit } = call
   const address = method === 'GET' ? withQuery(url, data) : url
   const early = method === 'GET' && (await takeEarlyAnswer(address))
   if (early) return early
@@ -55,7 +58,7 @@ export async function request({ url, method = 'GET', headers = {}, data = {}, fo
     // Without a header of ours, other companies' services answer a GET at once; with one, browsers ask them first.
     headers: method === 'GET' ? headers : { 'content-type': 'application/json', ...headers },
     body: method === 'GET' ? undefined : form ? writeForm(data) : JSON.stringify(data),
-    signal: AbortSignal.timeout(timeLimit),
+    signal: AbortSignal.timeout(patience),
   })
   return answer.json()
 }

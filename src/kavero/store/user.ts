@@ -71,19 +71,36 @@ export const useUserStore = defineStore('user', {
       const isCurrentSession = holdSession()
       const reply = await $http('user.info')
       if (!isCurrentSession()) return reply
-      if (reply.code === 1) {
-        this.showAuthModal('')
-        if (!this.isLogin) useKaveroStore().getShareInfo(reply.data.id)
-        this.IS_LOGIN(true)
-        this.USER_INFO(reply.data)
-        setStorage('userInfo', reply.data)
-        void reportSharer()
-      }
-      if (token) {
-        void useCartStore().getCartList()
-        void this.getUserData()
-      }
+      if (reply.code === 1) this.takeUser(reply.data)
+      if (token) this.loadBelongings()
       return reply
+    },
+    /** Makes a session the current one whose user is known already: token and user change in one step. */
+    beginSession(token: string, userInfo: UserInfo) {
+      setStorage('token', token)
+      this.takeUser(userInfo)
+      this.loadBelongings()
+    },
+    takeUser(userInfo: UserInfo) {
+      this.showAuthModal('')
+      if (!this.isLogin) useKaveroStore().getShareInfo(userInfo.id)
+      else if (String(userInfo.id) !== String(this.userInfo.id)) this.dropBelongings()
+      this.IS_LOGIN(true)
+      this.USER_INFO(userInfo)
+      setStorage('userInfo', userInfo)
+      void reportSharer()
+    },
+    loadBelongings() {
+      void useCartStore().getCartList()
+      void this.getUserData()
+    },
+    /** Nobody gets to see the cart and the roles of the user before. */
+    dropBelongings() {
+      const cart = useCartStore()
+      removeStorage('cartNum')
+      cart.CART_LIST([])
+      cart.CART_NUM()
+      this.USER_DATA({})
     },
     /** Loads the user's roles and counters. */
     async getUserData(): Promise<ApiReply<UserData>> {
@@ -117,13 +134,10 @@ export const useUserStore = defineStore('user', {
     },
     logout() {
       if (getStorage('token')) void $http('user.logout')
-      for (const key of ['token', 'session_key', 'userInfo', 'cartNum', 'chatSessionId'] as const) removeStorage(key)
-      const cart = useCartStore()
+      for (const key of ['token', 'session_key', 'userInfo', 'chatSessionId'] as const) removeStorage(key)
       this.IS_LOGIN(false)
       this.USER_INFO({})
-      cart.CART_LIST([])
-      cart.CART_NUM()
-      this.USER_DATA({})
+      this.dropBelongings()
     },
   },
 })

@@ -7,7 +7,7 @@ const texts: Record<keyof typeof rules, { accepted: string[]; refused: string[] 
   password: { accepted: ['abc123', 'Tovami888', 'p@ss-w0rd!', `a1${'x'.repeat(18)}`], refused: ['', 'a1234', '1234567', 'abcdefg', `a1${'x'.repeat(19)}`, '密码abc123'] },
   password2: { accepted: ['1', 'abcdefg', ' 老密码 '], refused: [''] },
   account: { accepted: ['a', '张三', '13800138000', 'old_name-2009@home'], refused: ['', '  '] },
-  userName: { accepted: ['a', '张三', 'old_name-2009@home'], refused: ['', 'two words'] },
+  userName: { accepted: ['abc123', 'Zhangsan2024'], refused: ['', 'ab123', 'abcdef', '123456', 'zhangsan20245', '张三abc123', 'abc 123'] },
   code: { accepted: ['1234', '123456'], refused: ['', '123', '12a456'] },
   tradingPassword: { accepted: ['246810', '000000'], refused: ['', '12345', '1234567', '12345a'] },
 }

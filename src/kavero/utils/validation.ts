@@ -9,8 +9,8 @@ function pattern(form: RegExp, missing: string, wrong: string): Check {
 }
 
 /**
- * What the forms ask of their fields: `<van-field :rules="[{ validator: rules.mobile }]">`.
- * Names and old passwords only have to be there: older accounts keep to no form that is asked for today.
+ * What the forms ask of their fields: `<form-field :check="rules.mobile">`.
+ * Old names and passwords only have to be there: older accounts keep to no form that is asked for today.
  */
 export const rules = {
   /** A number of the mainland, whose calling code is "+86". */
@@ -21,8 +21,10 @@ export const rules = {
   password: pattern(/^(?=.*[a-z])(?=.*\d)[!-~]{6,20}$/i, '请输入密码', '密码须含有字母和数字，长度为6-20位'),
   /** The password of an account that exists. */
   password2: pattern(/./, '请输入密码', ''),
+  /** The name of an account that exists. */
   account: pattern(/\S/, '请输入账号', '请输入账号'),
-  userName: pattern(/^\S+$/, '请输入账号', '账号不能包含空格'),
+  /** The name of a new account. */
+  userName: pattern(/^(?=.*[a-z])(?=.*\d)[a-z\d]{6,12}$/i, '请输入账号', '账号由6-12位字母+数字组成'),
   code: pattern(/^\d{4,8}$/, '请输入验证码', '请输入正确的验证码'),
   tradingPassword: pattern(/^\d{6}$/, '请输入交易密码', '交易密码为6位数字'),
 }

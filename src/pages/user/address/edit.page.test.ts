@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, type App } from '../../../../tests/app'
+import { heldReply, openApp, type App } from '../../../../tests/app'
 
 const editor = '/pages/user/address/edit'
 const position = { latitude: 22.5431, longitude: 113.935 }
@@ -35,22 +35,16 @@ async function pick(app: App, words: string, name: string): Promise<void> {
   await app.tap('使用此位置')
 }
 
-test('an address that is saved right after the pick still gets its region', async () => {
-  const app = await openApp(editor, { signedIn: true, position })
-  let answer = () => {}
-  const held = new Promise<void>(resolve => (answer = resolve))
-  await app.page.route('**/v3/geocode/regeo*', async route => {
-    await held
-    await route.continue()
-  })
+test('a picked place gets its region although the map service is silent, also when it is saved at once', async () => {
+  const areas = heldReply()
+  const app = await openApp(editor, { signedIn: true, position, replies: { 'address.area': areas } })
+  await app.page.route('**/v3/geocode/*', () => {})
   await fillIn(app)
   await app.tap('国内(含港澳台)')
   await app.tap('点击选择地理位置')
   await pick(app, '宽窄巷子', '宽窄巷子')
   await app.tap('保存收货地址')
-  await app.page.waitForTimeout(50)
-  expect(app.sent('address.edit')).toEqual([])
-  answer()
+  areas.release()
   expect(await app.sends('address.edit')).toMatchObject({
     address: '宽窄巷子',
     area_text: '四川省-成都市-青羊区',
@@ -60,6 +54,17 @@ test('an address that is saved right after the pick still gets its region', asyn
     phone: '+86|13612345678',
     is_abroad: 0,
   })
+})
+
+test('a map service that never answers holds up the save for a few seconds only', async () => {
+  const app = await openApp(editor, { signedIn: true, now: new Date() })
+  const asked = app.page.waitForRequest('**/v3/geocode/geo*')
+  await app.page.route('**/v3/geocode/*', () => {})
+  await fillIn(app, '幸福小区5栋')
+  await app.tap('保存收货地址')
+  await asked
+  await app.pass(6)
+  await app.sees('未能自动识别省市区')
 })
 
 test('goods go to the place picked last, not to the one before', async () => {

@@ -35,3 +35,16 @@ test('the account about to be used can’t be removed from the list, another one
   await app.seesNot('zhangsan1')
   expect(await app.page.evaluate(() => localStorage.getItem('accountList'))).toBe(JSON.stringify(saved('lisi2024').accountList))
 })
+
+test('after a change of account the person shown is the one whom requests act as, whatever is refused afterwards', async () => {
+  const app = await openApp(page, { signedIn: true, storage: saved('zhangsan1', 'lisi2024') })
+  const answers = [{ code: 1, data: { id: 8, username: 'lisi2024', nickname: '李四' } }]
+  await app.tap('lisi2024')
+  const refused = { code: 0, msg: '系统繁忙' }
+  for (const key of ['user.userData', 'cart.index'] as const) await app.reply(key, refused)
+  await app.reply('user.info', () => answers.shift() ?? refused)
+  await app.tap('确定')
+  await app.sends('user.userData')
+  await expect.poll(() => token(app)).toBe('old-lisi2024')
+  expect(await app.page.evaluate(() => localStorage.getItem('userInfo'))).toContain('李四')
+})

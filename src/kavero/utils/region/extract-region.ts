@@ -57,7 +57,7 @@ function findKnownCity(rest: string, province: string, tree: AreaNode[]): KnownC
 
 /**
  * Reads province, city and district from a written address and joins them with dashes: "湖北省-天门市".
- * With the region tree it also understands names without their kind, which is for texts that are still being typed.
+ * With the region tree it also understands names without their kind.
  */
 export function extractRegion(address: string, tree?: AreaNode[]): string {
   const text = address.replace(/\s/g, '')

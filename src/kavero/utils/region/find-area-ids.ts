@@ -2,14 +2,16 @@ import { areaId, areaName } from '@/kavero/utils/area-tree'
 import type { AreaNode } from '@/records/address'
 import type { ServerNumber } from '@/records/reply'
 
-interface RegionMatch {
+export interface RegionMatch {
   /** Empty for each level that wasn't found. */
   province_id: ServerNumber
   city_id: ServerNumber
   area_id: ServerNumber
-  /** Missing when there was no tree to search. */
-  area_text?: string
+  /** The names, joined by dashes. */
+  area_text: string
 }
+
+export const noRegion: RegionMatch = { province_id: '', city_id: '', area_id: '', area_text: '' }
 
 type Path = [province?: AreaNode, city?: AreaNode, district?: AreaNode]
 
@@ -50,7 +52,6 @@ function findBelowProvince(tree: AreaNode[], province: AreaNode | undefined, nam
 
 /** Looks up a region text such as "广东省-深圳市-南山区" in the region tree. */
 export function findAreaIds(text: string, tree: AreaNode[]): RegionMatch {
-  if (!tree.length) return { province_id: '', city_id: '', area_id: '' }
   const [provinceName = '', cityName = '', districtName = ''] = text.split('-').map(part => part.trim())
   let [province, city, district] = findDirectly(tree, [provinceName, cityName, districtName])
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { AreaNode } from '@/records/address'
 import { extractRegion } from './extract-region'
 import { findAreaIds } from './find-area-ids'
+import { readRegion } from './read-region'
 
 let lastId = 0
 const node = (label: string, children?: AreaNode[]): AreaNode => ({ label, value: ++lastId, children })
@@ -10,6 +11,7 @@ const tree = [
   node('北京市', [node('市辖区', [node('东城区'), node('朝阳区')])]),
   node('湖北省', [node('武汉市', [node('武昌区')]), node('省直辖县级行政区划', [node('天门市'), node('潜江市')])]),
   node('广东省', [node('深圳市', [node('福田区'), node('南山区')]), node('广州市', [node('天河区')])]),
+  node('浙江省', [node('金华市', [node('婺城区'), node('义乌市')])]),
   node('内蒙古自治区', [node('锡林郭勒盟', [node('正蓝旗')])]),
 ]
 
@@ -42,7 +44,7 @@ test.each([
   ['广东深圳南山区科技园小区', '广东-深圳市-南山区'],
   ['北京国贸大厦', '北京-北京'],
   ['北京市国贸大厦', '北京市'],
-])('while it is typed, %s is read as “%s”', (address, region) => {
+])('with the tree at hand, %s is read as “%s”', (address, region) => {
   expect(extractRegion(address, tree)).toBe(region)
 })
 
@@ -62,5 +64,23 @@ test.each([
 })
 
 test('without a tree nothing is found and the region text stays as it was', () => {
-  expect(findAreaIds('广东省-深圳市-南山区', [])).toEqual({ province_id: '', city_id: '', area_id: '' })
+  expect(findAreaIds('广东省-深圳市-南山区', [])).toEqual({ province_id: '', city_id: '', area_id: '', area_text: '广东省-深圳市-南山区' })
+})
+
+test.each([
+  ['北京市朝阳区建国路6号超市旁', '北京市/市辖区/朝阳区', '北京市-市辖区-朝阳区'],
+  ['北京朝阳区万达城市广场', '北京市/市辖区/朝阳区', '北京市-市辖区-朝阳区'],
+  ['浙江省金华市义乌市稠城街道幸福小区', '浙江省/金华市/义乌市', '浙江省-金华市-义乌市'],
+  ['浙江省义乌市金华市场', '浙江省/金华市/义乌市', '浙江省-金华市-义乌市'],
+  ['好又多超市深圳市南山区', '广东省/深圳市/南山区', '广东省-深圳市-南山区'],
+  ['湖北省天门市竟陵街道', '湖北省/省直辖县级行政区划/天门市', '湖北省-天门市'],
+  ['北京市建国路6号超市旁', '北京市//', '北京市'],
+  // Neither a street nor the district of another city stands in for the one that is missing.
+  ['广东省深圳市福田路1号', '广东省/深圳市/', '广东省-深圳市'],
+  ['广东省深圳市天河区', '广东省/深圳市/', '广东省-深圳市-天河区'],
+  ['武汉路5号', '//', ''],
+  ['英国伦敦市贝克街', '//', '-英国伦敦市'],
+])('a parcel for %s goes to %s', (address, place, areaText) => {
+  const match = readRegion(address, tree)
+  expect([namesOf(match), match.area_text]).toEqual([place, areaText])
 })

@@ -1,0 +1,46 @@
+import { addressAt, regionText } from '@/kavero/utils/geocoder'
+import { choosePlace } from '@/kavero/utils/places'
+import { findAreaIds, noRegion, type RegionMatch } from '@/kavero/utils/region/find-area-ids'
+import { readRegion } from '@/kavero/utils/region/read-region'
+import type { ChosenPlace, Position } from '@/records/place'
+import { checkPermission } from '@/runtime/permissions'
+import { useAreaTree } from './useAreaTree'
+import { useBusy } from './useBusy'
+
+/**
+ * Lets the person pick a place on the map, and works out its region. `take` gets the place at once, with an empty region, and
+ * again when the region is known; a form awaits `settled()` before it sends.
+ */
+export function usePlacePicker(take: (place: ChosenPlace, region: RegionMatch) => void) {
+  const areas = useAreaTree()
+  const { busy, run } = useBusy()
+  let lastPick: ChosenPlace | undefined
+  let finding: Promise<void> | undefined
+
+  /** The written address tells the region; only where it doesn't, the map service is asked. */
+  async function regionOf(place: Position & { address: string }): Promise<RegionMatch> {
+    await areas.load()
+    const written = readRegion(place.address, areas.tree.value)
+    const located = written.area_id || !place.longitude ? undefined : await addressAt(place)
+    return located ? findAreaIds(regionText(located), areas.tree.value) : written
+  }
+
+  async function follow(place: ChosenPlace): Promise<void> {
+    lastPick = place
+    take(place, noRegion)
+    const region = await regionOf(place)
+    if (lastPick === place) take(place, region)
+  }
+
+  /** The map opens at `start`, or where the person is. */
+  const pick = (start?: Partial<Position>) =>
+    run(async () => {
+      void areas.load()
+      if (!(await checkPermission('userLocation'))) return
+      const [longitude, latitude] = [Number(start?.longitude), Number(start?.latitude)]
+      const place = await choosePlace(longitude && latitude ? { longitude, latitude } : undefined).catch(() => undefined)
+      if (place) finding = follow(place)
+    })
+
+  return { areas, busy, pick, regionOf, settled: async () => finding }
+}

@@ -1,0 +1,47 @@
+import { usePlacePicker } from '@/composables/usePlacePicker'
+import { locateText, regionText } from '@/kavero/utils/geocoder'
+import { findAreaIds, type RegionMatch } from '@/kavero/utils/region/find-area-ids'
+import { readRegion } from '@/kavero/utils/region/read-region'
+import type { AddressData } from '@/records/address'
+import type { GeoPosition } from '@/records/place'
+import { storedRegion, type AddressForm } from './address-form'
+
+const wordsForTheService = /省|市|区|县|旗|盟/
+
+/** Province, city and district of the address in the form, whether it is picked on the map or typed. */
+export function useAddressRegion(form: AddressForm) {
+  const picker = usePlacePicker(({ name, address, longitude, latitude }, region) => {
+    Object.assign(form, { address: name || address, longitude, latitude }, region)
+  })
+  const { areas } = picker
+  let serviceFailed = false
+
+  async function ofPicked(): Promise<RegionMatch> {
+    await picker.settled()
+    const { province_id, city_id, area_id, area_text } = form
+    if (area_id) return { province_id, city_id, area_id, area_text }
+    return area_text ? findAreaIds(area_text, areas.tree.value) : picker.regionOf(form)
+  }
+
+  async function ofTyped(stored?: AddressData): Promise<RegionMatch & Partial<GeoPosition>> {
+    const text = form.abroad_address
+    const written = readRegion(text, areas.tree.value)
+    if (written.area_id) return written
+    const former = stored?.abroad_address === text ? storedRegion(stored) : undefined
+    if (former?.area_text) return former.province_id ? former : findAreaIds(former.area_text, areas.tree.value)
+    if (written.area_text || serviceFailed || !wordsForTheService.test(text)) return written
+    const located = await locateText(text)
+    serviceFailed = !located
+    return located ? { ...findAreaIds(regionText(located), areas.tree.value), ...located.position } : written
+  }
+
+  /** The region of the address as it now stands. A typed text that wasn't changed may keep that of the `stored` address. */
+  async function settle(stored?: AddressData): Promise<RegionMatch> {
+    await areas.load()
+    return form.is_abroad ? ofTyped(stored) : ofPicked()
+  }
+
+  void areas.load()
+
+  return { pick: () => picker.pick(form), settle }
+}

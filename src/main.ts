@@ -12,6 +12,7 @@ import { unlockSound } from './runtime/sound'
 import { allowStandIns } from './runtime/stand-ins'
 import './styles/tokens.css'
 import './styles/base.css'
+import './styles/controls.css'
 
 allowStandIns(STAND_INS)
 

@@ -1,0 +1,68 @@
+// These functions run in the browser, so each brings all that it needs.
+
+/** Controls that a finger can't meet on 40 × 40 px, neither by their size nor by an edge around them. */
+export function smallTargets(): string[] {
+  const least = 40
+  const roles = ['button', 'tab', 'checkbox', 'radio', 'switch'].map(role => `[role='${role}']`)
+  const controls = ['button', 'a[href]', 'input', 'textarea', 'select', '.pressable', ...roles].join()
+  const exempt = '[inert] *, :disabled, input[readonly], [aria-disabled=true], [aria-readonly=true] *, .card-link, p > a, .server-html *'
+
+  function reach(control: HTMLElement): [number, number] | undefined {
+    control.scrollIntoView({ block: 'center', inline: 'nearest', behavior: 'instant' })
+    const { left, top, width, height } = control.getBoundingClientRect()
+    const [x, y] = [left + width / 2, top + height / 2]
+    const own = control.closest('label') ?? control
+    // What floats over it for now can be scrolled away; what counts is that no box cuts its edge off.
+    const meets = (dx: number, dy: number) => document.elementsFromPoint(x + dx, y + dy).some(hit => own.contains(hit))
+    if (!meets(0, 0)) return undefined
+    const run = (dx: number, dy: number) => {
+      let length = 0
+      while (length < least && meets(dx * (length + 1), dy * (length + 1))) length++
+      return length
+    }
+    return [run(-1, 0) + 1 + run(1, 0), run(0, -1) + 1 + run(0, 1)]
+  }
+
+  // Rows of a list are alike: one of each kind and size tells about all.
+  const kinds = new Set<string>()
+  return [...document.querySelectorAll<HTMLElement>(controls)].flatMap(control => {
+    if (control.matches(exempt) || !control.checkVisibility({ visibilityProperty: true })) return []
+    const { width, height } = control.getBoundingClientRect()
+    const kind = [control.tagName, control.className, control.parentElement?.className, width, height].join()
+    if (Math.min(width, height) > least - 0.5 || kinds.has(kind)) return []
+    kinds.add(kind)
+    const size = reach(control)
+    // Measuring in whole pixels can lose one.
+    if (!size || Math.min(...size) >= least - 1) return []
+    const name = control.ariaLabel || control.innerText.trim().slice(0, 16) || control.getAttribute('placeholder') || ''
+    return [`target of ${size.join(' × ')} px: <${control.localName} class="${control.className}"> ${name}`]
+  })
+}
+
+/** Texts that run over the screen's sides, unless they end in "…" or lie in something that is swiped sideways. */
+export function textsOffScreen(): string[] {
+  function isHeldIn(element: Element | null): boolean {
+    if (!element || element.matches('.scroll-box')) return false
+    const { overflowX, textOverflow } = getComputedStyle(element)
+    // A sheet scrolls, but isn't meant to do so sideways.
+    const scrolls = overflowX === 'auto' && !element.matches('.van-popup, .van-popup > *')
+    const isSwiped = scrolls || element.matches('.van-swipe, .van-swipe-cell, .van-notice-bar')
+    return isSwiped || textOverflow === 'ellipsis' || isHeldIn(element.parentElement)
+  }
+
+  const found: string[] = []
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+  const range = document.createRange()
+  for (let text = texts.nextNode(); text; text = texts.nextNode()) {
+    const element = text.parentElement!
+    const words = text.textContent!.trim()
+    if (!words || element.closest('svg, [aria-hidden=true]') || !element.checkVisibility({ visibilityProperty: true })) continue
+    range.selectNodeContents(text)
+    const { left, right, top, bottom } = range.getBoundingClientRect()
+    const { clientWidth } = document.documentElement
+    if (bottom > top && (left < -1 || right > clientWidth + 1) && !isHeldIn(element)) {
+      found.push(`leaves the screen with doubled text: <${element.localName} class="${element.className}"> ${words.slice(0, 20)}`)
+    }
+  }
+  return found
+}

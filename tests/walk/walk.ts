@@ -1,0 +1,123 @@
+import { existsSync } from 'node:fs'
+import axe from 'axe-core'
+import type { Page, Request } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { routes, type RouteRecord } from '@/router/routes'
+import { openApp, type App } from '../app'
+import { smallTargets, textsOffScreen } from './measures'
+import type { Visit, Visits } from './visit'
+
+/** Not yet fit: walked only when WALK names them. */
+const unswept = [
+  '/pages/goods/',
+
+  '/pages/index/',
+
+  '/pages/order/',
+
+  '/pages/public/',
+
+  '/pages/user/',
+]
+
+/** WALK=/pages/user/address,/pages/goods walks only these routes; WALK_SHOTS=folder keeps pictures of what it saw. */
+const { WALK, WALK_SHOTS } = process.env
+const pagesOnOnePhone = 8
+
+type Stop = Visit & { path: string; name: string }
+
+const domains = Object.values(import.meta.glob<Visits>('./visits/*.ts', { eager: true, import: 'visits' }))
+
+const isWalked = (path: string): boolean =>
+  existsSync(new URL(`../../src${path}.vue`, import.meta.url)) &&
+  (WALK ? WALK.split(',').some(part => path.includes(part)) : !unswept.some(folder => path.startsWith(folder)))
+
+function stopsAt(path: string): Stop[] {
+  const visits = domains.flatMap(domain => domain[path] ?? [])
+  return (visits.length ? visits : [{}]).map((visit, place) => ({ ...visit, path, name: place ? `${path}~${place + 1}` : path }))
+}
+
+/** Stops that can share a phone, a few at a time. */
+function toursOf(stops: Stop[]): Stop[][] {
+  const tours: Stop[][] = []
+  for (const stop of stops) {
+    const fitting = tours.find(tour => tour.length < pagesOnOnePhone && JSON.stringify(tour[0]!.phone) === JSON.stringify(stop.phone))
+    if (fitting) fitting.push(stop)
+    else tours.push([stop])
+  }
+  return tours
+}
+
+/** Answers with a function that waits until no file or answer is on its way, and the screen stays as it is. */
+function watchRest(app: App): () => Promise<void> {
+  const waiting = new Set<Request>()
+  app.page.on('request', request => ['script', 'stylesheet', 'fetch', 'xhr'].includes(request.resourceType()) && waiting.add(request))
+  app.page.on('requestfinished', request => waiting.delete(request))
+  app.page.on('requestfailed', request => waiting.delete(request))
+  app.page.on('domcontentloaded', () => waiting.clear())
+  const countElements = () =>
+    new Promise<number>(resolve => requestAnimationFrame(() => setTimeout(() => resolve(document.querySelectorAll('*').length), 30)))
+
+  return async () => {
+    let before = -1
+    const rests = async () => {
+      const last = before
+      const count = await app.page.evaluate(countElements)
+      before = waiting.size ? -1 : count
+      return last === count && !waiting.size
+    }
+    await expect.poll(rests, { message: `${app.route()} comes to rest` }).toBe(true)
+  }
+}
+
+async function seriousViolations(page: Page): Promise<string[]> {
+  await page.evaluate(axe.source)
+  const { violations } = await page.evaluate(() => {
+    const { run } = (window as unknown as { axe: typeof axe }).axe
+    return run({ exclude: ['iframe'] }, { resultTypes: ['violations'], iframes: false, preload: false })
+  })
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.slice(0, 4).map(node => `${id}: ${node.html.slice(0, 140)} ${node.any[0]?.message ?? ''}`))
+}
+
+async function inspect(app: App, { path, name, query = '', act, leadsTo = path }: Stop, rest: () => Promise<void>): Promise<string[]> {
+  const { page } = app
+  const shoot = (size: string) => WALK_SHOTS && page.screenshot({ path: `${WALK_SHOTS}/${name.slice(7).replaceAll('/', '-')}-${size}.png` })
+  const search = typeof query === 'string' ? query : await query(app)
+
+  // A fresh start of the app: nothing that the last page has opened lies over this one.
+  await page.evaluate(address => history.replaceState(null, '', `#${address}`), search ? `${path}?${search}` : path)
+  await page.reload()
+  await app.arrives(leadsTo)
+  await rest()
+  await act?.(app)
+  await rest()
+
+  await shoot('1')
+  const found = [...(await seriousViolations(page)), ...(await page.evaluate(smallTargets))]
+  await page.evaluate(() => void (document.documentElement.style.fontSize = '200%'))
+  await rest()
+  await shoot('2')
+  found.push(...(await page.evaluate(textsOffScreen)))
+  return [...new Set(found)].map(finding => `${name}: ${finding}`)
+}
+
+/** Opens every page of a package on a narrow phone: with axe-core, with a finger's measure, and with text twice as large. */
+export function walkPages(name: RouteRecord['package']): void {
+  const stops = routes.filter(route => route.package === name && isWalked(route.path)).flatMap(route => stopsAt(route.path))
+  // A file without any test counts as failed.
+  if (!stops.length) test.todo(`no page of ${name} to walk`)
+
+  for (const tour of toursOf(stops)) {
+    test(`everybody can read and use ${tour.map(stop => stop.name).join(' ')}`, { timeout: 180_000 }, async () => {
+      const app = await openApp('/pages/public/404', { signedIn: true, ...tour[0]!.phone })
+      await app.page.setViewportSize({ width: 320, height: 720 })
+      await app.arrives('/pages/public/404')
+      const rest = watchRest(app)
+      const findings: string[] = []
+      for (const stop of tour) findings.push(...(await inspect(app, stop, rest)))
+      expect(findings.join('\n')).toBe('')
+    })
+  }
+}

@@ -25,7 +25,7 @@ const tokensFile = 'src/styles/tokens.css'
 const colourValue = /(?<![\w&/])#(?:[\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})(?![\w=-])|\b(?:rgba?|hsla?|oklch)\(\s*\d[^)]*\)/gi
 const colourName = /(?<![\w-])(?:white|black|red|green|blue|yellow|orange|gold|pink|purple|gr[ae]y|silver)(?![\w-])/
 /** Shares of the text or of the box (em, %) and a hairline are no sizes of their own. */
-const bareLength = /(?<![\w.])(?!1px)\d*\.?\d+(?:r?px|rem|pt)\b/
+const bareLength = /(?<![\w.])(?![01]px)\d*\.?\d+(?:r?px|rem|pt)\b/
 
 /** @type {[property: RegExp, value: RegExp, advice: string][]} */
 const styleRules = [

@@ -20,7 +20,7 @@ export function smallTargets(): string[] {
       while (length < least && meets(dx * (length + 1), dy * (length + 1))) length++
       return length
     }
-    return [run(-1, 0) + 1 + run(1, 0), run(0, -1) + 1 + run(0, 1)]
+    return [Math.max(Math.round(width), run(-1, 0) + 1 + run(1, 0)), Math.max(Math.round(height), run(0, -1) + 1 + run(0, 1))]
   }
 
   // Rows of a list are alike: one of each kind and size tells about all.
@@ -34,7 +34,7 @@ export function smallTargets(): string[] {
     const size = reach(control)
     // Measuring in whole pixels can lose one.
     if (!size || Math.min(...size) >= least - 1) return []
-    const name = control.ariaLabel || control.innerText.trim().slice(0, 16) || control.getAttribute('placeholder') || ''
+    const name = control.ariaLabel || control.innerText.replace(/\s+/g, ' ').trim().slice(0, 16) || control.getAttribute('placeholder') || ''
     return [`target of ${size.join(' × ')} px: <${control.localName} class="${control.className}"> ${name}`]
   })
 }

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import axe from 'axe-core'
 import type { Page, Request } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { routes, type RouteRecord } from '@/router/routes'
 import { openApp, type App } from '../app'
 import { smallTargets, textsOffScreen } from './measures'
@@ -70,6 +70,8 @@ function watchRest(app: App): () => Promise<void> {
   }
 }
 
+const short = (html: string): string => html.replace(/ data-v-\w+=""/g, '').slice(0, 140)
+
 async function seriousViolations(page: Page): Promise<string[]> {
   await page.evaluate(axe.source)
   const { violations } = await page.evaluate(() => {
@@ -78,7 +80,7 @@ async function seriousViolations(page: Page): Promise<string[]> {
   })
   return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .flatMap(({ id, nodes }) => nodes.slice(0, 4).map(node => `${id}: ${node.html.slice(0, 140)} ${node.any[0]?.message ?? ''}`))
+    .flatMap(({ id, nodes }) => nodes.slice(0, 4).map(({ html, any }) => `${id}: ${short(html)} ${any[0]?.message ?? ''}`))
 }
 
 async function inspect(app: App, { path, name, query = '', act, leadsTo = path }: Stop, rest: () => Promise<void>): Promise<string[]> {
@@ -106,18 +108,18 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
 /** Opens every page of a package on a narrow phone: with axe-core, with a finger's measure, and with text twice as large. */
 export function walkPages(name: RouteRecord['package']): void {
   const stops = routes.filter(route => route.package === name && isWalked(route.path)).flatMap(route => stopsAt(route.path))
-  // A file without any test counts as failed.
-  if (!stops.length) test.todo(`no page of ${name} to walk`)
 
-  for (const tour of toursOf(stops)) {
-    test(`everybody can read and use ${tour.map(stop => stop.name).join(' ')}`, { timeout: 180_000 }, async () => {
-      const app = await openApp('/pages/public/404', { signedIn: true, ...tour[0]!.phone })
-      await app.page.setViewportSize({ width: 320, height: 720 })
-      await app.arrives('/pages/public/404')
-      const rest = watchRest(app)
-      const findings: string[] = []
-      for (const stop of tour) findings.push(...(await inspect(app, stop, rest)))
-      expect(findings.join('\n')).toBe('')
-    })
-  }
+  describe.runIf(stops.length)(name, () => {
+    for (const tour of toursOf(stops)) {
+      test(`everybody can read and use ${tour.map(stop => stop.name).join(' ')}`, { timeout: 180_000 }, async () => {
+        const app = await openApp('/pages/public/404', { signedIn: true, ...tour[0]!.phone })
+        await app.page.setViewportSize({ width: 320, height: 720 })
+        await app.arrives('/pages/public/404')
+        const rest = watchRest(app)
+        const findings: string[] = []
+        for (const stop of tour) findings.push(...(await inspect(app, stop, rest)))
+        expect(findings.join('\n'), 'findings').toBe('')
+      })
+    }
+  })
 }

@@ -1,5 +1,8 @@
 import purify from 'dompurify'
 
+// A screen reader would spell out the address of a picture that has no text.
+purify.addHook('afterSanitizeAttributes', node => node.matches('img:not([alt])') && node.setAttribute('alt', ''))
+
 /** Keeps the formatting of a text and drops whatever could act: scripts, handlers, forms, frames, unsafe addresses. */
 export function cleanHtml(html: string): string {
   return purify.sanitize(html, {

@@ -25,7 +25,7 @@ export function smallTargets(): string[] {
 
   // Rows of a list are alike: one of each kind and size tells about all.
   const kinds = new Set<string>()
-  return [...document.querySelectorAll<HTMLElement>(controls)].flatMap(control => {
+  const found = [...document.querySelectorAll<HTMLElement>(controls)].flatMap(control => {
     if (control.matches(exempt) || !control.checkVisibility({ visibilityProperty: true })) return []
     const { width, height } = control.getBoundingClientRect()
     const kind = [control.tagName, control.className, control.parentElement?.className, width, height].join()
@@ -37,6 +37,8 @@ export function smallTargets(): string[] {
     const name = control.ariaLabel || control.innerText.replace(/\s+/g, ' ').trim().slice(0, 16) || control.getAttribute('placeholder') || ''
     return [`target of ${size.join(' × ')} px: <${control.localName} class="${control.className}"> ${name}`]
   })
+  for (const box of document.querySelectorAll('.scroll-box')) box.scrollTo({ top: 0, behavior: 'instant' })
+  return found
 }
 
 /** Texts that run over the screen's sides, unless they end in "…" or lie in something that is swiped sideways. */

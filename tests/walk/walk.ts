@@ -109,7 +109,7 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
 export function walkPages(name: RouteRecord['package']): void {
   const stops = routes.filter(route => route.package === name && isWalked(route.path)).flatMap(route => stopsAt(route.path))
 
-  describe.runIf(stops.length)(name, () => {
+  describe.runIf(stops.length)(`package ${name}`, () => {
     for (const tour of toursOf(stops)) {
       test(`everybody can read and use ${tour.map(stop => stop.name).join(' ')}`, { timeout: 180_000 }, async () => {
         const app = await openApp('/pages/public/404', { signedIn: true, ...tour[0]!.phone })

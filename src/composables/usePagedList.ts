@@ -1,25 +1,62 @@
-import { computed, onMounted, reactive, ref, type Ref } from 'vue'
-import type { ApiReply, PagedList } from '@/records/reply'
+import { computed, onMounted, reactive, ref, shallowRef, type Ref } from 'vue'
+import { unasked } from '@/kavero/request'
+import type { ApiReply, ServerNumber } from '@/records/reply'
 import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/page-events'
 
 export type ListState = 'loading' | 'loadmore' | 'nomore' | 'empty' | 'failed'
 
-interface PagedListOptions {
+interface PagedListOptions<Data> {
+  /** Where `last_page` lies, if neither in the data nor in its `list`. A reply without one is the whole list. */
+  lastPage?(data: Data, page: number): ServerNumber
   /** false: nothing loads before the first `restart`. */
   atOnce?: boolean
   /** false: the page's end and its pull-down leave this list alone. */
   followsPage?: boolean
 }
 
+type Loader<Data> = (page: number) => Promise<ApiReply<Data>>
+type UsualData<Row> = Row[] | { data: Row[] }
+type RowOf<Data> = Data extends UsualData<infer Row> ? Row : never
+type Paging = { last_page?: ServerNumber; list?: { last_page?: ServerNumber } } | null
+
+const usualRows = <Row>(data: UsualData<Row> | null): Row[] => (Array.isArray(data) ? data : (data?.data ?? []))
+const usualLastPage = (data: unknown): ServerNumber => (data as Paging)?.last_page ?? (data as Paging)?.list?.last_page ?? 1
+
 /**
- * A list that the server hands out in pages:
- * `const list = usePagedList(page => $http('goods.lists', { page }))`.
- * The template reads `list.rows` and hands `list.state` to <list-footer>.
+ * A list that the server hands out in pages: `const goods = usePagedList(page => $http('goods.lists', { page }))`, shown by
+ * `<paged-list v-slot="{ row }" :of="goods">`. Where the rows are neither the data nor its `data`, `rows` says where they lie:
+ * `{ rows: data => data.list }`. What else the latest reply holds, such as totals, stands in the list's `data`.
  */
-export function usePagedList<Row>(
-  load: (page: number) => Promise<ApiReply<PagedList<Row>>>,
-  { atOnce = true, followsPage = true }: PagedListOptions = {},
-) {
+export function usePagedList<Data, Row>(
+  load: Loader<Data>,
+  options: PagedListOptions<Data> & { rows(data: Data): Row[] },
+): PagedRows<Row, Data>
+export function usePagedList<Data extends UsualData<unknown> | null>(
+  load: Loader<Data>,
+  options?: PagedListOptions<Data>,
+): PagedRows<RowOf<Data>, Data>
+export function usePagedList<Data, Row>(load: Loader<Data>, options: PagedListOptions<Data> & { rows?(data: Data): Row[] } = {}) {
+  return pagedRows(load, options.rows ?? (data => usualRows(data as UsualData<Row>)), options)
+}
+
+export interface PagedRows<Row, Data = unknown> {
+  rows: Row[]
+  readonly data: Data | undefined
+  readonly state: ListState
+  readonly isEmpty: boolean
+  clear(): void
+  restart(): Promise<void>
+  refresh(): Promise<void>
+  renew(): Promise<void>
+  next(): Promise<void>
+}
+
+function pagedRows<Data, Row>(
+  load: Loader<Data>,
+  rowsOf: (data: Data) => Row[],
+  { atOnce = true, followsPage = true, lastPage: lastPageOf = usualLastPage }: PagedListOptions<Data>,
+): PagedRows<Row, Data> {
+  const data = shallowRef<Data>()
   const rows = ref([]) as Ref<Row[]>
   const state = ref<ListState>('loading')
   let lastArrived = 0
@@ -32,15 +69,16 @@ export function usePagedList<Row>(
     const reply = await load(page)
     if (request !== latestRequest) return
     livePage?.stopPullDownRefresh()
-    const arrived = reply.code === 1 ? reply.data?.data : undefined
-    if (Array.isArray(arrived)) {
-      rows.value = page === 1 ? arrived : [...rows.value, ...arrived]
-      lastArrived = page
-      lastPage = Number(reply.data.last_page)
-      state.value = stateOfRows()
-    } else {
-      state.value = page === 1 && rows.value.length > 0 ? stateOfRows() : 'failed'
-    }
+    if (reply.code === 1) takeOver([...(page === 1 ? [] : rows.value), ...rowsOf(reply.data)], reply.data, page)
+    else state.value = page === 1 && rows.value.length > 0 ? stateOfRows() : 'failed'
+  }
+
+  function takeOver(allRows: Row[], latest: Data, page: number): void {
+    rows.value = allRows
+    data.value = latest
+    lastArrived = page
+    lastPage = Number(lastPageOf(latest, page))
+    state.value = stateOfRows()
   }
 
   function stateOfRows(): ListState {
@@ -70,13 +108,11 @@ export function usePagedList<Row>(
     if (!lastArrived) return
     const request = ++latestRequest
     state.value = stateOfRows()
-    const replies = await Promise.all(Array.from({ length: lastArrived }, (_, place) => load(place + 1)))
+    const replies = await Promise.all(Array.from({ length: lastArrived }, (_, place) => unasked(() => load(place + 1))))
     if (request !== latestRequest) return
     livePage?.stopPullDownRefresh()
     if (replies.some(({ code }) => code !== 1)) return
-    rows.value = replies.flatMap(({ data }) => data.data)
-    lastPage = Number(replies.at(-1)!.data.last_page)
-    state.value = stateOfRows()
+    takeOver(replies.flatMap(reply => rowsOf(reply.data)), replies.at(-1)!.data, replies.length)
   }
 
   /** Loads the next page, or once more the one that failed. */
@@ -99,5 +135,5 @@ export function usePagedList<Row>(
   }
 
   const isEmpty = computed(() => state.value === 'empty')
-  return reactive({ rows, state, isEmpty, clear, restart, refresh, renew, next })
+  return reactive({ rows, data, state, isEmpty, clear, restart, refresh, renew, next }) as PagedRows<Row, Data>
 }

@@ -2,18 +2,20 @@ import type { StorageRecords } from '@/records/storage'
 
 type Key = keyof StorageRecords
 
-const watchers = new Map<Key, () => void>()
+const watchers = new Map<Key, Set<() => void>>()
 
-/** Tells each time the app gives the key another value or takes it away. One watcher for each key. */
-export function watchStorage(key: Key, changed: () => void): void {
-  watchers.set(key, changed)
+/** Tells each time the app gives the key another value or takes it away. Answers with the way to stop. */
+export function watchStorage(key: Key, changed: () => void): () => void {
+  const ofKey = watchers.get(key) ?? new Set()
+  watchers.set(key, ofKey.add(changed))
+  return () => void ofKey.delete(changed)
 }
 
 function change(key: Key, write: () => void): void {
-  const watcher = watchers.get(key)
-  const before = watcher && localStorage.getItem(key)
+  const ofKey = [...(watchers.get(key) ?? [])]
+  const before = ofKey.length > 0 && localStorage.getItem(key)
   write()
-  if (watcher && localStorage.getItem(key) !== before) watcher()
+  if (ofKey.length > 0 && localStorage.getItem(key) !== before) ofKey.forEach(changed => changed())
 }
 
 /** The device's key-value storage: plain key names, JSON values, read and written at once. */

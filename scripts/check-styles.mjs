@@ -5,9 +5,6 @@ import { fileURLToPath } from 'node:url'
 
 /** Not yet on the tokens: checked only when named. */
 const unswept = [
-  'src/components/bottom-sheet/', 'src/components/kavero-navbar/', 'src/components/tab-bar/',
-  'src/runtime/feedback-layer.vue', 'src/runtime/page-frame.vue', 'src/runtime/phone-frame.vue',
-
   'src/pages/goods/',
 
   'src/pages/index/',

@@ -1,7 +1,7 @@
 import type { Target } from '@/runtime/address'
 import { showModal } from '@/runtime/feedback'
 import { quitApp } from '@/runtime/history'
-import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/runtime/pages'
+import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab, type OpenOptions } from '@/runtime/pages'
 import { findRoute, loginGuard, notFoundPage, resolveTarget, type RouterTarget, type Visitor } from './resolve'
 import { entryPage } from './routes'
 
@@ -13,13 +13,13 @@ export function installRouter(newVisitor: Visitor): void {
 }
 
 export const router = {
-  push: (target: RouterTarget) => navigateTo(resolveTarget(target)),
+  push: (target: RouterTarget, options?: OpenOptions) => navigateTo(resolveTarget(target), options),
   replace: (target: RouterTarget) => redirectTo(resolveTarget(target)),
   relaunch: (target: RouterTarget) => reLaunch(resolveTarget(target)),
   /** Shows one of the four tab pages; no other page can be reached this way. */
-  pushTab(target: RouterTarget) {
+  pushTab(target: RouterTarget, options?: OpenOptions) {
     const page = resolveTarget(target)
-    return page.path === notFoundPage ? navigateTo(page) : switchTab(page)
+    return page.path === notFoundPage ? navigateTo(page) : switchTab(page, options)
   },
   back: (delta = 1) => navigateBack(delta),
 }

@@ -1,8 +1,9 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
 import { onErrand } from './app-events'
 import { holdBack } from './layers'
+import { frontPage, type LivePage } from './pages'
 
-type ToastIcon = 'none' | 'success' | 'loading' | 'error'
+export type ToastIcon = 'none' | 'success' | 'loading' | 'error'
 
 export interface ToastOptions {
   title: string
@@ -55,6 +56,8 @@ interface Preview {
 export const feedback = shallowReactive({
   toast: undefined as Required<ToastOptions> | undefined,
   loading: '',
+  /** The page that the loading mask lies over. */
+  loadingPage: undefined as LivePage | undefined,
   modals: [] as Asked<ModalOptions, ModalAnswer>[],
   sheet: undefined as Asked<string[], number> | undefined,
   preview: undefined as Preview | undefined,
@@ -74,9 +77,10 @@ export function hideToast(): void {
   feedback.toast = undefined
 }
 
-/** One mask for the whole app: the next `hideLoading` takes it away. */
+/** Masks the page in front, below its title bar, and no other. The next `hideLoading` takes it away. */
 export function showLoading(text: string): void {
   feedback.loading = text
+  feedback.loadingPage = frontPage()
 }
 
 export function hideLoading(): void {

@@ -5,28 +5,29 @@ import { frontPage, livePages, navigateBack, navigateTo, redirectTo, refreshPage
 
 export const pageKey: InjectionKey<LivePage> = Symbol('page')
 
-function livePage(): LivePage {
+/** For the blocks that draw into the frame. Pages take `usePage`. */
+export function useLivePage(): LivePage {
   const page = inject(pageKey)
   if (!page) throw new Error('page events belong to a page or to a component of one')
   return page
 }
 
 function hook<Name extends keyof PageHooks>(name: Name, handler: PageHooks[Name] extends Set<infer H> ? H : never): void {
-  const hooks = livePage().hooks[name] as Set<unknown>
+  const hooks = useLivePage().hooks[name] as Set<unknown>
   hooks.add(handler)
   onBeforeUnmount(() => hooks.delete(handler))
 }
 
 /** Once, before the page's children are built. */
 export function onLoad(handler: (query: Query) => void): void {
-  const page = livePage()
+  const page = useLivePage()
   onBeforeMount(() => handler(page.query))
 }
 
 /** Each time the page comes to the front, also when the app returns from the background. */
 export function onShow(handler: () => void): void {
   // A component that joins a page already in front has its first show now.
-  if (livePage().shown) onBeforeMount(handler)
+  if (useLivePage().shown) onBeforeMount(handler)
   hook('show', handler)
 }
 
@@ -49,7 +50,7 @@ export function useBackToHub(hub: () => string | Target): void {
 
 /** The page that the component lives in. */
 export function usePage() {
-  const page = livePage()
+  const page = useLivePage()
   const isInFront = (): boolean => page === frontPage()
   const isOpen = (): boolean => livePages().includes(page)
   return {
@@ -76,11 +77,11 @@ export function usePage() {
       page.title = title
     },
     scrollTo(top: number, smooth = false) {
-      page.scrollBox?.scrollTo({ top, behavior: smooth ? 'smooth' : 'auto' })
+      page.frame?.scrollTo(top, smooth)
     },
     /** Where a sheet belongs that covers the whole page, however deep inside the page it was asked for. */
     sheetPlace(): Element | undefined {
-      return page.scrollBox?.parentElement ?? undefined
+      return page.frame?.popups
     },
     startPullDownRefresh() {
       refreshPage(page)

@@ -1,8 +1,9 @@
-import { markRaw, shallowReactive, type Component } from 'vue'
+import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
 import { readTarget, writeAddress, type Query, type Target } from './address'
 import { isInForeground, watchForeground } from './app-events'
 import { followStack, startHistory, type Visit } from './history'
 import { closeLayer } from './layers'
+import type { PageAnimation } from './motion'
 import { forget } from './page-memory'
 
 /** What the runtime needs to know of a route. */
@@ -32,6 +33,28 @@ export interface PageHooks {
   backPress: Set<() => boolean | void>
 }
 
+/** The places of a page's frame. */
+export interface Frame {
+  root: HTMLElement
+  head: HTMLElement
+  foot: HTMLElement
+  floats: HTMLElement
+  popups: HTMLElement
+  scrollTo(top: number, smooth: boolean): void
+}
+
+export interface OpenOptions {
+  animation?: PageAnimation
+}
+
+/** A change of the page in front: `to` comes in, or `from` goes out. */
+interface Move {
+  from: LivePage
+  to: LivePage
+  way: 'in' | 'out'
+  animation: PageAnimation
+}
+
 export interface LivePage {
   /** Names this visit of the page, also after a reload. */
   readonly key: string
@@ -49,7 +72,13 @@ export interface LivePage {
   /** The page was told that it shows. */
   shown: boolean
   refreshing: boolean
-  scrollBox?: HTMLElement
+  /** How it came in, and how it will leave. */
+  animation: PageAnimation
+  /** How many title bars of its own stand in for the frame's. */
+  ownBars: number
+  /** Ids of its open sheets and pop-ups, the uppermost last. */
+  popups: string[]
+  frame?: Frame
   readonly hooks: PageHooks
 }
 
@@ -70,9 +99,13 @@ export interface PageHost {
 let host: PageHost
 /** The page whose code is on its way. */
 let opening: LivePage | undefined
+/** The stack before the change that is being made. */
+let settledStack: LivePage[] = []
 
 const stack = shallowReactive<LivePage[]>([])
 const tabs = shallowReactive<LivePage[]>([])
+
+export const lastMove = shallowRef<Move>()
 
 /** The open pages, the one in front last. */
 export const pageStack = (): readonly LivePage[] => stack
@@ -95,6 +128,9 @@ function makePage(target: Required<Target>, key: string): LivePage {
     visible: false,
     shown: false,
     refreshing: false,
+    animation: settings.overlay ? 'fade-in' : 'slide-in-right',
+    ownBars: 0,
+    popups: [],
     hooks: {
       show: new Set(),
       ready: new Set(),
@@ -158,11 +194,22 @@ const addressOf = (page: LivePage): string => writeAddress({ path: page.route, q
 /** The browser's history has an entry for each open page. */
 const keepHistory = (): void => followStack(stack.map(page => ({ address: addressOf(page), id: page.key })))
 
+/** Pages come in over the others and go out again; one tab takes another's place without a move, unless one is asked for. */
+function moveBetween(from: LivePage, to: LivePage, asked?: PageAnimation): Move {
+  const isNew = !settledStack.includes(to) && to.settings.tab === undefined
+  if (isNew) to.animation = asked ?? to.animation
+  if (isNew || asked) return { from, to, way: 'in', animation: asked ?? to.animation }
+  return { from, to, way: 'out', animation: from.settings.tab === undefined ? from.animation : 'none' }
+}
+
 /** After every change of the stack: who hides, who shows, who may be seen, and the browser's history. */
-function settle(): Promise<boolean> {
+function settle(animation?: PageAnimation): Promise<boolean> {
   // Wherever a link or a reload leads to, the way back ends on a tab.
   if (stack[0]!.settings.tab === undefined) stack.unshift(pageFor({ path: host.home, query: {} }))
   const front = frontPage()!
+  const before = settledStack.at(-1)
+  if (before && before !== front) lastMove.value = moveBetween(before, front, animation)
+  settledStack = [...stack]
   const seen = stack.slice(stack.findLastIndex(page => !page.settings.overlay))
   for (const page of livePages()) {
     if (page !== front) hidePage(page)
@@ -189,12 +236,12 @@ function resolve(target: string | Target): Required<Target> {
 }
 
 /** One page opens at a time: a second tap while the first page is on its way must not open another. */
-function open(change: () => void): Promise<boolean> {
+function open(change: () => void, { animation }: OpenOptions = {}): Promise<boolean> {
   const isBusy = opening !== undefined && opening === frontPage()
   opening = undefined
   if (isBusy) return Promise.resolve(false)
   change()
-  const settled = settle()
+  const settled = settle(animation)
   if (!frontPage()!.component) opening = frontPage()
   return settled
 }
@@ -205,8 +252,8 @@ function put(page: LivePage): void {
   else closePages(stack.splice(0, stack.length, page))
 }
 
-export function navigateTo(target: string | Target): Promise<boolean> {
-  return open(() => put(pageFor(resolve(target))))
+export function navigateTo(target: string | Target, options?: OpenOptions): Promise<boolean> {
+  return open(() => put(pageFor(resolve(target))), options)
 }
 
 export function redirectTo(target: string | Target): Promise<boolean> {
@@ -224,13 +271,13 @@ export function reLaunch(target: string | Target): Promise<boolean> {
 }
 
 /** Reaches the tab pages and nothing else. */
-export function switchTab(target: string | Target): Promise<boolean> {
+export function switchTab(target: string | Target, { animation }: OpenOptions = {}): Promise<boolean> {
   const asked = readTarget(target)
   if (host.settings(asked.path)?.tab === undefined) return Promise.resolve(false)
   const page = pageFor(asked)
   if (page === frontPage()) return Promise.resolve(true)
   closePages(stack.splice(0, stack.length, page))
-  return settle()
+  return settle(animation)
 }
 
 export function navigateBack(delta = 1): void {

@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { nextTick, shallowRef, watch } from 'vue'
 import { moves, play } from './motion'
 import { lastMove, type LivePage } from './pages'
 
@@ -8,17 +8,14 @@ export function usePageMotion() {
   const beneath = shallowRef<LivePage>()
   let playing = Promise.resolve()
 
-  watch(lastMove, move => (beneath.value = move && moves(move.animation) ? move.from : undefined))
-  watch(
-    lastMove,
-    async move => {
-      if (!move || !moves(move.animation)) return
-      playing = play((move.way === 'in' ? move.to : move.from).frame?.root, move.animation, move.way)
-      await playing
+  watch(lastMove, move => {
+    beneath.value = move && moves(move.animation) ? move.from : undefined
+    if (!move || !beneath.value) return
+    playing = nextTick(async () => {
+      await play((move.way === 'in' ? move.to : move.from).frame?.root, move.animation, move.way)
       if (lastMove.value === move) beneath.value = undefined
-    },
-    { flush: 'post' },
-  )
+    })
+  })
 
   /** A closed page has ended at once. Only its picture stays, for as long as the move lasts. */
   async function leave(element: Element, done: () => void): Promise<void> {
@@ -27,8 +24,6 @@ export function usePageMotion() {
     if (picture === beneath.value?.frame?.root) {
       picture.removeAttribute('data-route')
       if (lastMove.value?.way === 'in') picture.style.zIndex = '0'
-      // The move begins when the screen has been brought up to date.
-      await Promise.resolve()
       await playing
     }
     done()

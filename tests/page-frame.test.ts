@@ -68,8 +68,10 @@ test('a page beneath comes back at its place after a reload; a new visit begins 
 })
 
 test('the back arrow works while a page waits behind its mask, and the mask goes with the page', async () => {
-  const app = await openApp('', { signedIn: true, replies: { 'order.pre': heldReply() } })
-  await app.open(checkoutPage('confirm', { goods_id: 25, sku_price_id: 9, goods_num: 1 }).split('#').at(-1)!)
+  const app = await openApp('', { signedIn: true, replies: { 'order.createOrderV4': heldReply() } })
+  await app.open(checkoutPage('confirm', { goods_id: 25, sku_price_id: 9, goods_num: 1 }))
+  await app.sees('备注')
+  await app.tap('提交订单')
   await app.page.locator('.mask[role="status"]').waitFor()
   await app.tap('返回')
   await app.tap('我的')

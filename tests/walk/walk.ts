@@ -1,8 +1,9 @@
 import { existsSync } from 'node:fs'
-import axe from 'axe-core'
+import { createRequire } from 'node:module'
+import type axe from 'axe-core'
 import type { Page, Request } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
-import { routes, type RouteRecord } from '@/router/routes'
+import { routes } from '@/router/routes'
 import { openApp, type App } from '../app'
 import { smallTargets, textsOffScreen } from './measures'
 import type { Visit, Visits } from './visit'
@@ -23,6 +24,9 @@ const unswept = [
 /** WALK=/pages/user/address,/pages/goods walks only these routes; WALK_SHOTS=folder keeps pictures of what it saw. */
 const { WALK, WALK_SHOTS } = process.env
 const pagesOnOnePhone = 8
+/** So many test files share the pages, and run side by side. */
+const parts = 6
+const narrowPhone = { width: 320, height: 720 }
 
 type Stop = Visit & { path: string; name: string }
 
@@ -73,7 +77,6 @@ function watchRest(app: App): () => Promise<void> {
 const short = (html: string): string => html.replace(/ data-v-\w+=""/g, '').slice(0, 140)
 
 async function seriousViolations(page: Page): Promise<string[]> {
-  await page.evaluate(axe.source)
   const { violations } = await page.evaluate(() => {
     const { run } = (window as unknown as { axe: typeof axe }).axe
     return run({ exclude: ['iframe'] }, { resultTypes: ['violations'], iframes: false, preload: false })
@@ -97,7 +100,12 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
   await rest()
 
   await shoot('1')
-  const found = [...(await seriousViolations(page)), ...(await page.evaluate(smallTargets))]
+  const found = await page.evaluate(smallTargets)
+  // axe-core judges colours only where they are in sight.
+  await page.setViewportSize({ ...narrowPhone, height: 3000 })
+  await rest()
+  found.push(...(await seriousViolations(page)))
+  await page.setViewportSize(narrowPhone)
   await page.evaluate(() => void (document.documentElement.style.fontSize = '200%'))
   await rest()
   await shoot('2')
@@ -105,15 +113,16 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
   return [...new Set(found)].map(finding => `${name}: ${finding}`)
 }
 
-/** Opens every page of a package on a narrow phone: with axe-core, with a finger's measure, and with text twice as large. */
-export function walkPages(name: RouteRecord['package']): void {
-  const stops = routes.filter(route => route.package === name && isWalked(route.path)).flatMap(route => stopsAt(route.path))
-
-  describe.runIf(stops.length)(`package ${name}`, () => {
-    for (const tour of toursOf(stops)) {
+/** Opens its share of all pages on a narrow phone: with axe-core, with a finger's measure, and with text twice as large. */
+export function walkPages(part: number): void {
+  const stops = routes.map(route => route.path).filter(isWalked).flatMap(stopsAt)
+  const tours = toursOf(stops).filter((_, place) => place % parts === part - 1)
+  describe.runIf(tours.length)('the walk', () => {
+    for (const tour of tours) {
       test(`everybody can read and use ${tour.map(stop => stop.name).join(' ')}`, { timeout: 180_000 }, async () => {
         const app = await openApp('/pages/public/404', { signedIn: true, ...tour[0]!.phone })
-        await app.page.setViewportSize({ width: 320, height: 720 })
+        await app.page.setViewportSize(narrowPhone)
+      await app.page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
         await app.arrives('/pages/public/404')
         const rest = watchRest(app)
         const findings: string[] = []

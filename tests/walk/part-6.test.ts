@@ -1,3 +1,3 @@
 import { walkPages } from './walk'
 
-walkPages('goods')
+walkPages(6)

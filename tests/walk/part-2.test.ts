@@ -1,3 +1,3 @@
 import { walkPages } from './walk'
 
-walkPages('app')
+walkPages(2)

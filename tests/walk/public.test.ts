@@ -1,3 +1,0 @@
-import { walkPages } from './walk'
-
-walkPages('public')

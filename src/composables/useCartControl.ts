@@ -5,7 +5,7 @@ import { $noMultipleClicks } from '@/kavero/utils/filter'
 import { hasSpecs, limitNotice, purchaseLimit } from '@/kavero/utils/goods'
 import type { GoodsInfo } from '@/records/goods'
 import { router } from '@/router'
-import { hideLoading, showLoading, showModal, showToast } from '@/runtime/feedback'
+import { showModal, showToast } from '@/runtime/feedback'
 import { useBusy } from './useBusy'
 
 /** Asks before a line leaves the cart. */
@@ -63,9 +63,7 @@ export function useCartControl(goods: () => GoodsInfo) {
     }
     const limit = purchaseLimit(goods())
     if (limit && count > quantity.value && count >= limit) showToast(limitNotice(limit))
-    showLoading('加载中')
     const { code } = await cart.changeCartList({ ids: [line.value.cartOrderId], goodsNum: count, art: 'change' })
-    hideLoading()
     if (code !== 1) void cart.getCartList()
     return code === 1
   }

@@ -51,7 +51,8 @@ declare module './reply' {
   interface Replies {
     'common.init': AppConfig
     /** Empty while the shop has no pages of its own. */
-    'common.template': PageTemplates | null
+    /** The shop's owner writes them, and the phone keeps them: `readTemplates` checks them on both ways. */
+    'common.template': unknown
     'common.version': { url: string }
   }
 }

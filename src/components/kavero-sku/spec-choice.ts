@@ -4,7 +4,7 @@ import type { ServerNumber } from '@/records/reply'
 /** Chosen answers by group. */
 export type Choice = Record<string, ServerNumber | undefined>
 
-const answersOf = ({ goods_sku_ids = '' }: SkuPrice): string[] => goods_sku_ids.split(',').filter(Boolean)
+const answersOf = ({ goods_sku_ids }: SkuPrice): string[] => String(goods_sku_ids ?? '').split(',').filter(Boolean)
 
 function matches(spec: SkuPrice, groups: SkuGroup[], choice: Choice): boolean {
   const answers = answersOf(spec)

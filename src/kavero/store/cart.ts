@@ -14,7 +14,15 @@ interface CartChange {
 
 const linesOf = (groups: CartGroup[]): CartLine[] => groups.flatMap(group => group.cart)
 
+/** As the cart arrives: everything selected, and no shop without lines. */
+const allChecked = (groups: CartGroup[]): CartGroup[] =>
+  groups
+    .filter(group => group.cart.length)
+    .map(group => ({ ...group, checked: true, cart: group.cart.map(line => ({ ...line, checked: true })) }))
+
 let lastLoad = 0
+let changesAnswered = 0
+const changesUnderWay = new Set<Promise<ApiReply>>()
 
 /** The storefront's cart as the server holds it, with what the user has selected. */
 export const useCartStore = defineStore('cart', {
@@ -33,7 +41,7 @@ export const useCartStore = defineStore('cart', {
       ),
     totalCount(state): { totalNum: number; totalPrice: string } {
       const checked = linesOf(state.cartList).filter(line => line.checked)
-      const price = (line: CartLine) => $mul(line.goods_num, line.sku_price?.price ?? 0)
+      const price = (line: CartLine) => $mul(line.goods_num ?? 0, line.sku_price?.price ?? 0)
       return { totalNum: checked.length, totalPrice: checked.reduce((sum, line) => $accMul(sum, price(line)), '0') }
     },
     isSel: (state): boolean => linesOf(state.cartList).some(line => line.checked),
@@ -72,15 +80,14 @@ export const useCartStore = defineStore('cart', {
     /** Loads the cart anew, everything selected. Answers whether the server told what is in it. */
     async getCartList(): Promise<boolean> {
       const load = ++lastLoad
+      const changesBefore = changesAnswered
       const isCurrentSession = holdSession()
       const reply = await $http('cart.index')
       if (reply.code !== 1) return false
       if (load !== lastLoad || !isCurrentSession()) return true
-      const list = reply.data.list.map(group => ({
-        ...group,
-        checked: true,
-        cart: group.cart.map(line => ({ ...line, checked: true })),
-      }))
+      // This answer may have been written before the change was made.
+      if (changesAnswered !== changesBefore) return this.getCartList()
+      const list = allChecked(reply.data.list)
       setStorage('cartNum', linesOf(list).length)
       this.CART_LIST(list)
       this.checkCartList()
@@ -93,7 +100,11 @@ export const useCartStore = defineStore('cart', {
       return reply
     },
     async changeCartList({ ids, goodsNum, art }: CartChange): Promise<ApiReply> {
-      const reply = await $http('cart.edit', { cart_list: ids, value: goodsNum || null, act: art })
+      const change = $http('cart.edit', { cart_list: ids, value: goodsNum || null, act: art })
+      changesUnderWay.add(change)
+      const reply = await change
+      changesUnderWay.delete(change)
+      changesAnswered++
       if (reply.code === 1 && art === 'delete') void this.getCartList()
       if (reply.code === 1 && art === 'change' && goodsNum) {
         for (const line of linesOf(this.cartList)) if (ids.includes(line.id)) line.goods_num = goodsNum
@@ -101,6 +112,11 @@ export const useCartStore = defineStore('cart', {
       }
       this.checkCartList()
       return reply
+    },
+    /** Waits for the changes that are still on their way, and answers whether the server took them all. */
+    async changesHold(): Promise<boolean> {
+      const replies = await Promise.all(changesUnderWay)
+      return replies.every(({ code }) => code === 1)
     },
     async chageShopNum(): Promise<ApiReply<ServerNumber | null>> {
       const reply = await $http('shops.cartcount')

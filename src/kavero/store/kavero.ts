@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { $http } from '@/kavero/request'
 import { makeShareInfo } from '@/kavero/utils/spm'
+import { readTemplates } from '@/kavero/utils/templates'
 import type { AppConfig, PageTemplates } from '@/records/config'
 import type { ServerNumber } from '@/records/reply'
 import type { ShareInfo } from '@/records/share'
@@ -19,7 +20,7 @@ function together<T>(name: string, load: () => Promise<T>): Promise<T> {
 export const useKaveroStore = defineStore('kavero', {
   state: () => ({
     config: getStorage('config') ?? ({} as AppConfig),
-    template: getStorage('template') ?? ({} as PageTemplates),
+    template: readTemplates(getStorage('template')) ?? {},
     /** False: the shop has no home page yet. */
     hasTemplate: true,
     shareInfo: {} as Partial<ShareInfo>,
@@ -47,9 +48,10 @@ export const useKaveroStore = defineStore('kavero', {
     getTemplate(): Promise<PageTemplates> {
       return together('getTemplate', async () => {
         const reply = await $http('common.template')
-        if (reply.code === 1) this.TEMPLATE(reply.data ?? {})
-        // Without an answer nobody knows better than the last time.
-        if (reply.code !== -1) this.hasTemplate = reply.code === 1 && Boolean(reply.data?.home?.length)
+        const templates = reply.code === 1 ? readTemplates(reply.data ?? {}) : undefined
+        if (templates) this.TEMPLATE(templates)
+        // Without a usable answer nobody knows better than the last time.
+        if (templates || reply.code === 0) this.hasTemplate = Boolean(templates?.home?.length)
         return this.template
       })
     },

@@ -1,3 +1,4 @@
+import { isZoneWithoutCart, priceOf } from '@/kavero/utils/goods'
 import type { ActivityStatus, GoodsInfo } from '@/records/goods'
 import type { ServerNumber } from '@/records/reply'
 
@@ -13,9 +14,6 @@ export interface FootButton {
   second?: boolean
 }
 
-/** Goods of this zone are only bought at once. */
-const zoneWithoutCart = 5
-
 function promotionButtons(goods: GoodsInfo, status: ActivityStatus): FootButton[] {
   if (status !== 'ing') return [{ text: status === 'waiting' ? '暂未开始' : '已结束' }]
   const { type, rules } = goods.activity ?? {}
@@ -23,8 +21,8 @@ function promotionButtons(goods: GoodsInfo, status: ActivityStatus): FootButton[
   if (Number(goods.is_vip_goods) === 1) return []
   if (type === 'seckill') return [{ text: '立即秒杀', action: 'seckill' }]
   if (type !== 'groupon') return []
-  const open: FootButton = { text: '我要开团', action: 'groupon', price: goods.groupon_price }
-  return rules?.is_alone === '1' ? [{ text: '单独购买', action: 'alone', price: goods.price, second: true }, open] : [open]
+  const open: FootButton = { text: '我要开团', action: 'groupon', price: priceOf(goods, 'groupon') }
+  return rules?.is_alone === '1' ? [{ text: '单独购买', action: 'alone', price: priceOf(goods), second: true }, open] : [open]
 }
 
 /** What the detail page offers to do with a goods. */
@@ -37,7 +35,7 @@ export function footButtons(
   if (Number(goods.is_vip_goods) === 1) {
     buttons.push({ text: '立即购买', action: 'buy' })
   } else if (!goods.activity_type) {
-    if (Number(subregion_id) !== zoneWithoutCart) buttons.push({ text: '加入购物车', action: 'cart', second: true })
+    if (!isZoneWithoutCart(subregion_id)) buttons.push({ text: '加入购物车', action: 'cart', second: true })
     buttons.push({ text: '立即购买', action: 'buy' })
   }
   if (goods.activity_type && status) buttons.push(...promotionButtons(goods, status))

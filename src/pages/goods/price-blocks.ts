@@ -1,3 +1,4 @@
+import { priceOf } from '@/kavero/utils/goods'
 import type { ActivityType, GoodsInfo } from '@/records/goods'
 import type { ServerNumber } from '@/records/reply'
 
@@ -12,7 +13,8 @@ interface PriceBlock {
 
 /** Each block has its own condition: goods for members with a promotion show two. */
 export function priceBlocks(goods: GoodsInfo, detailType: string): PriceBlock[] {
-  const { activity, activity_type, price, original_price = '', sales = 0 } = goods
+  const { activity } = goods
+  const [price, original_price, sales] = [priceOf(goods), goods.original_price ?? '', goods.sales || 0]
   const isScore = detailType === 'score'
   const before = `原价：￥${original_price}`
   const blocks: PriceBlock[] = []
@@ -24,12 +26,11 @@ export function priceBlocks(goods: GoodsInfo, detailType: string): PriceBlock[] 
     blocks.push({ kind: 'score', price, before: `价值：￥${original_price}`, sold: `已兑换：${sales}件` })
   }
   if (activity?.type === 'groupon') {
-    const groupPrice = activity_type === 'groupon' ? (goods.groupon_price ?? price) : price
-    blocks.push({ kind: 'groupon', price: groupPrice, tag: `${activity.rules.team_num}人团`, before, sold: `已拼：${sales}件` })
+    const tag = `${activity.rules?.team_num ?? 0}人团`
+    blocks.push({ kind: 'groupon', price: priceOf(goods, 'groupon'), tag, before, sold: `已拼：${sales}件` })
   }
   if (activity?.type === 'groupon_shequ') {
-    const currentPrice = activity_type === 'groupon_shequ' ? (goods.currentprice ?? price) : price
-    blocks.push({ kind: 'groupon_shequ', price: currentPrice, before, sold: `已团：${sales || 0}件` })
+    blocks.push({ kind: 'groupon_shequ', price: priceOf(goods, 'groupon_shequ'), before, sold: `已团：${sales}件` })
   }
   if (activity?.type === 'seckill') {
     blocks.push({ kind: 'seckill', price, tag: '秒杀价', before, sold: `已售：${sales}件` })

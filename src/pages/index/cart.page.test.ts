@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { heldReply, openApp } from '../../../tests/app'
 import { otherPhone } from '../../../tests/orders'
 
 test('the cart counts lines, keeps the server’s quantity after a refusal, and selects everything again', async () => {
@@ -57,4 +57,23 @@ test('without network the cart doesn’t pretend to be empty, and a tap on it is
   await app.tap('.van-stepper__plus')
   await app.sees('网络不给力')
   await app.sees('总计：10.00')
+})
+
+test('on a slow line the checkout gets the pieces that were pressed', async () => {
+  const [reload, change] = [heldReply(), heldReply()]
+  const app = await openApp('/pages/index/cart', { signedIn: true })
+  await app.sees('总计：10.00')
+  await app.reply('cart.index', reload)
+  await app.tap('.van-stepper__plus')
+  await app.sees('总计：20.00')
+  await app.reply('cart.edit', change)
+  await app.tap('.van-stepper__plus')
+  await app.sends('cart.edit', 2)
+  reload.release()
+  await app.tap('.van-stepper__plus')
+  await app.tap('结算')
+  expect(app.route()).toBe('/pages/index/cart')
+  change.release()
+  expect(await app.sends('order.pre')).toMatchObject({ goods_list: [{ goods_id: 25, goods_num: 3 }] })
+  expect(app.sent('cart.edit').map(({ value }) => value)).toEqual([2, 3])
 })

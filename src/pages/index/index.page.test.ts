@@ -171,3 +171,26 @@ test('a picture finds goods that look like it', async () => {
   await app.arrives(`/pages/goods/list?keywords=${encodeURIComponent('咖啡 & 茶')}`)
   expect((await app.sends('wallet.recognition')).ImageBase64).toMatch(/^\/9j\//)
 })
+
+test('a broken template neither takes the place of a sound one nor blanks the next start', async () => {
+  const links = { id: 4, type: 'nav-list', content: { list: [null, { name: '联系客服' }] } }
+  const damaged = [null, { id: 1, type: 'banner', content: null }, { id: 2, type: 'menu', content: { list: 'none' } }, links]
+  const app = await openApp('', {
+    storage: { template: { home: damaged } as never },
+    replies: { 'common.template': { code: 1, data: { home: 'under repair' } } },
+  })
+  await app.sees('联系客服')
+  await app.reply('common.template', 'offline')
+  await app.page.reload()
+  await app.sees('联系客服')
+})
+
+test('the lucky bag keeps clear of the cart buttons, at either edge', async () => {
+  const app = await openApp()
+  const bag = app.page.getByRole('button', { name: '福袋' })
+  const cartButton = (await app.page.getByLabel('加入购物车').nth(1).boundingBox())!
+  const { x, y } = (await bag.boundingBox())!
+  expect(Math.round(x)).toBeGreaterThanOrEqual(Math.floor(cartButton.x + cartButton.width))
+  await app.drag({ x: x + 10, y: y + 20 }, { x: 100, y })
+  await expect.poll(() => bag.boundingBox().then(box => Math.round(box!.x + box!.width / 2))).toBe(0)
+})

@@ -1,11 +1,11 @@
-import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig, minify, transformWithOxc, type Plugin } from 'vite'
+import { defineConfig } from 'vite'
 import { writeComponentTypes } from './scripts/component-types.mjs'
 import { replyShapes } from './scripts/reply-shapes.mjs'
+import { firstDownload } from './scripts/first-download.ts'
 import { sampleServer } from './sample-server/index.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -19,22 +19,6 @@ const rpx = {
   },
 }
 
-/** Puts src/runtime/early.ts into index.html, where it runs before anything else is fetched. */
-function earlyRequests(): Plugin {
-  let server = ''
-  return {
-    name: 'early-requests',
-    configResolved({ env }) {
-      server = String(env.VITE_BASE_URL ?? '').replace(/\/+$/, '')
-    },
-    async transformIndexHtml() {
-      const file = at('./src/runtime/early.ts')
-      const { code } = await transformWithOxc(readFileSync(file, 'utf8'), file)
-      return [{ tag: 'script', injectTo: 'head-prepend', attrs: { 'data-server': server }, children: (await minify(file, code)).code }]
-    },
-  }
-}
-
 writeComponentTypes()
 
 export default defineConfig({
@@ -43,7 +27,7 @@ export default defineConfig({
     components({ globs: ['src/components/*/*.vue'], resolvers: [VantResolver()], dts: false }),
     replyShapes(),
     sampleServer(),
-    earlyRequests(),
+    firstDownload(),
   ],
   resolve: { alias: { '@': at('./src') } },
   css: { postcss: { plugins: [rpx] } },

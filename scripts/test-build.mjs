@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('../', import.meta.url))
 const builds = `${root}dist-test`
-const sources = ['index.html', 'package-lock.json', 'vite.config.ts', 'src', 'public']
+const sources = ['index.html', 'package-lock.json', 'vite.config.ts', 'scripts', 'src', 'public']
 const oneHour = 3_600_000
 
 /** A name for what the app is built from: the same sources have the same name. */

@@ -1,22 +1,16 @@
 import type { Component } from 'vue'
+import { lineIsFree } from './kavero/request'
 import HomePage from './pages/index/index.vue'
 import { entryPage, preloadOrder, routes } from './router/routes'
 import { whenIdle } from './runtime/app-events'
 import { savesData } from './runtime/device'
 
-type PageFile = () => Promise<{ default: Component }>
-
-const files: Record<string, PageFile> = import.meta.glob<{ default: Component }>([
-  './pages/**/*.vue',
-  '!./pages/**/components/**',
-  '!./pages/index/index.vue',
-])
-
-const fileOf = (path: string): PageFile | undefined => files[`.${path}.vue`]
+const pageTable = () => import('./page-table')
 
 /** A page's component. The home tab comes with the app itself: it is the first page of nearly every start. */
 export async function loadPage(path: string): Promise<Component> {
   if (path === entryPage) return HomePage
+  const { fileOf } = await pageTable()
   const load = fileOf(path) ?? (() => import('./components/pending-page/pending-page.vue'))
   return (await load()).default
 }
@@ -24,11 +18,14 @@ export async function loadPage(path: string): Promise<Component> {
 const settlingTime = 3000
 
 /** Fetches the other pages one after another while nothing else is to do, so that a tap opens them at once. */
-export function fetchPagesAhead(): void {
-  if (savesData()) return
+export async function fetchPagesAhead(): Promise<void> {
+  await lineIsFree()
+  await new Promise<void>(whenIdle)
+  const table = await pageTable().catch(() => undefined)
+  if (!table || savesData()) return
   const ahead = (['main', ...preloadOrder] as const)
     .flatMap(name => routes.filter(route => route.package === name))
-    .flatMap(route => fileOf(route.path) ?? [])
+    .flatMap(route => table.fileOf(route.path) ?? [])
 
   function fetchNext(): void {
     const load = ahead.shift()

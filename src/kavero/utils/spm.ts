@@ -1,18 +1,8 @@
 import type { AppConfig } from '@/records/config'
 import type { ServerNumber } from '@/records/reply'
 import type { Invitation, SharedLink, ShareInfo, ShareParams } from '@/records/share'
+import { sharedPages } from '@/router/shared-pages'
 import { platformCode } from './platform'
-
-const sharedPages: Record<string, string> = {
-  2: '/pages/goods/detail',
-  3: '/pages/activity/groupon/detail',
-  4: '/pages/user/food/merchants_store',
-  5: '/pages/user/takeAway/takeaway-detail',
-  6: '/pages/user/company/shop_index',
-  7: '/pages/index/chat',
-  8: '/pages/public/bag',
-  9: '/pages/wallet/asset/bag',
-}
 
 /** The texts and the picture of a share; what is empty comes from the shop's configuration. */
 export interface ShareOptions {

@@ -1,24 +1,26 @@
 /* How the build cuts the app into files, so that a cold start needs few of them and waits for few round trips. */
-import { readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { minify, transformWithOxc, type Plugin, type ResolvedConfig } from 'vite'
 import { sharedPages } from '../src/router/shared-pages.ts'
 
-/** What most pages need travels as one file, with everything that it imports. A name here costs every link its bytes. */
-const controls = {
-  vant: ['button', 'cell', 'cell-group', 'icon', 'popup', 'skeleton'],
-  components: ['bottom-sheet', 'kavero-mini-card', 'kavero-navbar'],
-}
+/** On a slow line one more file costs as much time as 6 KB more: the controls of everyday pages travel together. */
+const controls = /vant\/es\/(button|cell|checkbox|field|form|icon|popup|radio|rate|search|skeleton|stepper|swipe|switch|tabs?)(-group|-item)?\//
 
-const isControl = (id: string): boolean =>
-  controls.vant.some(name => id.includes(`/vant/es/${name}/`)) || controls.components.some(name => id.includes(`/src/components/${name}/`))
+/** What the goods page, which most links lead to, shares with only a few others. */
+const goodsParts = /src\/\w+\/(kavero-sku|quantity-box|u-swiper|kv-comment|kavero-progress-bar|useCouponOffer)\b/
 
 function fileGroups(): Plugin {
+  const files = readdirSync(new URL('../src/pages', import.meta.url), { recursive: true, encoding: 'utf8' })
+  const pageCount = files.filter(file => file.endsWith('.vue') && !file.includes('components')).length
   const groups = [
     // By itself, so that the table of pages runs before the app has arrived.
-    { name: 'preload', test: /vite\/preload-helper/, priority: 3 },
-    { name: 'app', tags: ['$initial' as const], priority: 2 },
-    { name: 'controls', test: isControl, priority: 1 },
+    { name: 'preload', test: /vite\/preload-helper/, priority: 5 },
+    { name: 'app', tags: ['$initial' as const], priority: 4 },
+    { name: 'controls', test: controls, priority: 3 },
+    // Whatever every twelfth page needs, however many pages there are.
+    { name: 'common', minShareCount: Math.max(4, Math.round(pageCount / 12)), priority: 2 },
+    { name: 'goods', test: goodsParts },
   ]
   return { name: 'file-groups', config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }) }
 }

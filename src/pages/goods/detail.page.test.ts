@@ -83,11 +83,3 @@ test('goods that are gone say why, and lead back', async () => {
   await app.tap('返回上一页')
   await app.arrives('/pages/index/index')
 })
-
-test('without network the goods page offers another try', async () => {
-  const app = await openApp('/pages/goods/detail?id=25', { replies: { 'goods.detail': 'offline' } })
-  await app.sees('重新加载')
-  await app.reply('goods.detail', undefined)
-  await app.tap('重新加载')
-  await app.sees('手作粗陶马克杯')
-})

@@ -74,6 +74,6 @@ test('on a slow line the checkout gets the pieces that were pressed', async () =
   await app.tap('结算')
   expect(app.route()).toBe('/pages/index/cart')
   change.release()
-  expect(await app.sends('order.pre')).toMatchObject({ goods_list: [{ goods_id: 25, goods_num: 3 }] })
+  expect(await app.sends('order.pre_v4')).toMatchObject({ goods_list: [{ goods_id: 25, goods_num: 3 }] })
   expect(app.sent('cart.edit').map(({ value }) => value)).toEqual([2, 3])
 })

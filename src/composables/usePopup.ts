@@ -1,3 +1,4 @@
+import type { OverlayProps } from 'vant'
 import { computed, useId, watch } from 'vue'
 import { takeFocusById } from '@/runtime/focus'
 import { useOwnersStyles } from '@/runtime/owners-styles'
@@ -35,6 +36,8 @@ export function usePopup(isOpen: () => unknown, close: () => void) {
     show: Boolean(isOpen()),
     teleport: page.frame?.popups,
     inert: page.popups.slice(0, -1).includes(id),
+    // The shade is no button for keyboards and screen readers: they have the cross and Escape.
+    overlayProps: { role: undefined, tabindex: undefined } as Partial<OverlayProps>,
     transitionAppear: true,
     'onUpdate:show': close,
   }))

@@ -7,6 +7,7 @@ import { $http, installSession } from '.'
 
 const openPages = vi.hoisted(() => ({ front: { route: '/pages/index/index' } }))
 vi.mock('@/runtime/pages', () => ({
+  frontPage() {},
   pageStack: () => [openPages.front],
   navigateTo: vi.fn<(route: string) => Promise<boolean>>(async route => {
     openPages.front = { route }

@@ -1,5 +1,5 @@
 import type { ApiKey } from '../src/kavero/request/catalogue.ts'
-import type { ApiReply, PagedList } from '../src/records/reply.ts'
+import type { ApiReply, PagedList, Replies } from '../src/records/reply.ts'
 import type { User } from './people/users.ts'
 import type { World } from './world.ts'
 
@@ -27,7 +27,7 @@ export type Answer<Data = unknown> = (call: Call) => Outcome<Data> | Promise<Out
 export type SignedInCall = Call & { user: User }
 
 /** What the app expects of a key. */
-export type DataOf<_Key extends ApiKey> = unknown
+export type DataOf<Key extends ApiKey> = Key extends keyof Replies ? Replies[Key] : unknown
 
 export type Answers = { [Key in ApiKey]?: Answer<DataOf<Key>> }
 export type Claims = { [Key in ApiKey]?: (call: Call) => ReturnType<Answer<DataOf<Key>>> | undefined }
@@ -37,6 +37,14 @@ export type Additions = { [Key in ApiKey]?: (call: SignedInCall, record: DataOf<
 export const ok = <Data>(data: Data, msg = ''): Success<Data> => ({ code: 1, msg, data })
 export const refuse = (msg: string, code: Refusal['code'] = 0): Refusal => ({ code, msg, data: null })
 export const sessionExpired = (): Refusal => refuse('请先登录', 401)
+
+/** Thrown from anywhere below an answer, it becomes the answer: a check that nobody can forget to look at. */
+export class Refused extends Error {}
+
+export function refusalOf(error: unknown): Refusal {
+  if (error instanceof Refused) return refuse(error.message)
+  throw error
+}
 
 /** An answer for a signed-in user, also where the catalogue leaves the key open. */
 export const signedIn =

@@ -1,5 +1,5 @@
 import type { ApiReply } from '../src/records/reply.ts'
-import { Fields, ok, refuse } from './answer.ts'
+import { Fields, ok, refusalOf, refuse } from './answer.ts'
 import { gather } from './registry.ts'
 import { forgetWorld, liveIn, worldNamed } from './worlds.ts'
 
@@ -20,6 +20,10 @@ export function control(path: string, values: Record<string, unknown>, worldName
       world.advance(fields.number('seconds'))
       return ok({ now: world.now() })
     default:
-      return controls.get(path)?.({ fields, world }) ?? refuse('接口不存在')
+      try {
+        return controls.get(path)?.({ fields, world }) ?? refuse('接口不存在')
+      } catch (error) {
+        return refusalOf(error)
+      }
   }
 }

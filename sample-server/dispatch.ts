@@ -1,6 +1,6 @@
 import { catalogue, type ApiKey } from '../src/kavero/request/catalogue.ts'
 import type { ApiReply } from '../src/records/reply.ts'
-import { Fields, refuse, sessionExpired, type Answer, type Call, type Refusal, type SignedInCall } from './answer.ts'
+import { Fields, refusalOf, refuse, sessionExpired, type Answer, type Call, type Refusal, type SignedInCall } from './answer.ts'
 import { userOfSession } from './people/users.ts'
 import { domains, gather } from './registry.ts'
 import { worldNamed } from './worlds.ts'
@@ -39,7 +39,8 @@ export async function dispatch(request: ApiRequest): Promise<ApiReply> {
   if (!user && keys.every(key => catalogue[key].auth)) return sessionExpired()
 
   const call = { fields: new Fields(request.fields), world, user, token, origin: request.origin ?? '' }
-  const reply = await (claimed(keys, call) ?? answers.get(address)?.(call) ?? notYet(keys))
+  const answer = async () => claimed(keys, call) ?? answers.get(address)?.(call) ?? notYet(keys)
+  const reply = await answer().catch(refusalOf)
   return reply.code === 1 && reply.data && user ? { ...reply, data: withAdditions(keys, { ...call, user }, reply.data) } : reply
 }
 

@@ -5,10 +5,12 @@ import type { Fields } from '../answer.ts'
 import { addressBookOf } from '../people/addresses.ts'
 import { inOneLine, type Address } from '../people/data/addresses.ts'
 import type { User } from '../people/users.ts'
-import { activities } from '../shop/data/activities.ts'
+import { activities, type ActivityType } from '../shop/data/activities.ts'
 import { activityOf, goodsPicture, goodsRow } from '../shop/goods-records.ts'
 import { shopOf, type UserCoupon } from '../shop/state.ts'
 import { day, hour, minute } from '../time.ts'
+import type { Receipt } from '../wallet/cashier.ts'
+import { balanceOf, credit, debit } from '../wallet/ledger.ts'
 import { defineEvent, defineState, type World } from '../world.ts'
 import { downtown, findStore, nearestStore, storeRecord } from './pickup-stores.ts'
 import { priceOrder, readPurchase, type Purchase } from './pricing.ts'
@@ -59,7 +61,7 @@ export interface Order {
   coupon?: UserCoupon
   points: number
   amounts: { goods_amount: string; dispatch_amount: string; discount_fee: string; total_fee: string }
-  activityType: string
+  activityType?: ActivityType
   /** What neighbours pay who buy together. */
   collage?: LadderStep[]
   buyType: string
@@ -67,6 +69,8 @@ export interface Order {
   createdAt: number
   payType: string
   paidAt?: number
+  /** Missing where there was nothing to pay. */
+  receipt?: Receipt
   /** Cancelled by the buyer, or never paid. */
   closed?: 'cancelled' | 'expired'
 }
@@ -101,6 +105,7 @@ export function stageOf(order: Order, now: number): OrderStage {
 /** Gives back what an unpaid order has kept from others. */
 function close(world: World, order: Order, reason: 'cancelled' | 'expired'): void {
   order.closed = reason
+  credit(world, { userId: order.userId, coin: 'SCORE', amount: String(order.points), note: '订单关闭退回', kind: 'refund' })
   if (order.coupon) order.coupon.status = 'no_use'
   for (const { goodsId, specId, count } of order.lines) shopOf(world).goods.find(({ id }) => id === goodsId)!.sold[specId]! -= count
 }
@@ -131,7 +136,7 @@ function findProblem({ lines, isForPoints }: Purchase, address: Address | undefi
     if (lines.some(({ mode, storeId }) => mode === 'selfetch' && !storeId)) return '请选择自提点'
   }
   const points = lines.reduce((sum, line) => sum + line.points * line.count, 0)
-  return isForPoints && points > user.points ? '积分不足' : ''
+  return isForPoints && points > Number(balanceOf(world, user.id, 'SCORE')) ? '积分不足' : ''
 }
 
 const digits = (id: number, length: number): string => String((id * 7_919_317) % 10 ** length).padStart(length, '0')
@@ -181,7 +186,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
       discount_fee,
       total_fee,
     },
-    activityType: activityOf(lines[0]!.goods)?.type ?? '',
+    activityType: activityOf(lines[0]!.goods)?.type,
     collage: buyType === 'groupon_shequ' ? goodsRow(lines[0]!.goods, world).collage : undefined,
     buyType,
     grouponId: fields.number('groupon_id') || (buyType === 'groupon' ? id : 0),
@@ -190,7 +195,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
   }
   for (const { goods, spec, count } of lines) goods.sold[spec.id] = (goods.sold[spec.id] ?? 0) + count
   if (coupon) coupon.status = 'used'
-  if (isForPoints) user.points -= score_amount
+  debit(world, { userId: user.id, coin: 'SCORE', amount: String(score_amount), note: '积分兑换商品', kind: 'payment' })
   if (fields.text('from') === 'cart') {
     const isOrdered = (specId: number): boolean => lines.some(({ spec }) => spec.id === specId)
     shopOf(world).cart = shopOf(world).cart.filter(({ userId, specId }) => userId !== user.id || !isOrdered(specId))
@@ -204,8 +209,11 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
   return order
 }
 
+export const billOf = ({ amounts, order_sn }: Order) => ({ amount: amounts.total_fee, subject: `Tovami 订单 ${order_sn}` })
+
 /** The money has arrived. */
-export function markPaid(world: World, order: Order, payType: string): void {
+export function markPaid(world: World, order: Order, payType: string, receipt?: Receipt): void {
+  order.receipt = receipt
   order.paidAt = world.now()
   order.payType = payType
   orderPaid.emit(world, order)
@@ -292,7 +300,7 @@ export function orderRecord(order: Order, now: number) {
     status: order.closed ? (order.closed === 'cancelled' ? -1 : -2) : stage === 'done' ? 2 : order.paidAt ? 1 : 0,
     status_code: stage,
     status_desc: order.closed === 'cancelled' ? '订单已取消' : descriptions[stage],
-    btns: [...(order.paidAt && isGroupon ? [order.activityType] : []), ...orderButtons[stage]].filter(
+    btns: [...(order.paidAt && isGroupon ? [order.buyType] : []), ...orderButtons[stage]].filter(
       button => button !== 'express' || isSent,
     ),
     ...order.amounts,

@@ -3,8 +3,9 @@ import { userNamed } from '../people/users.ts'
 import { specsOf } from '../shop/goods-records.ts'
 import { shopOf } from '../shop/state.ts'
 import { day, hour, minute } from '../time.ts'
+import { pastReceipt } from '../wallet/cashier.ts'
 import type { World } from '../world.ts'
-import { createOrder, markPaid } from './orders.ts'
+import { billOf, createOrder, markPaid } from './orders.ts'
 
 /** What zhangsan1 has bought, the oldest first: the clock takes each order to another stage. */
 const purchases = [
@@ -26,7 +27,7 @@ export function addPastOrders(world: World): void {
     world.ago(age, () => {
       const order = createOrder(new Fields({ goods_list, address_id: 1 }), world, buyer)
       if (typeof order === 'string') throw new Error(order)
-      if (payType) markPaid(world, order, payType)
+      if (payType) markPaid(world, order, payType, pastReceipt(world, buyer.id, billOf(order), payType))
       if (isCommented) for (const line of order.lines) line.commentedAt = world.now()
     })
   }

@@ -1,5 +1,5 @@
 import { ok, refuse, signedIn, type Answers, type Fields } from '../answer.ts'
-import { uploadsOf, type ChatFile } from './uploads.ts'
+import { attachToMessage, uploadsOf, type ChatFile } from './uploads.ts'
 
 const chatFile = (fields: Fields, fullurl: string): ChatFile => ({
   fullurl,
@@ -13,9 +13,9 @@ const chatFile = (fields: Fields, fullurl: string): ChatFile => ({
 export const uploadAnswers: Answers = {
   'common.upload': async ({ fields, world, origin }) => {
     const file = fields.file('file')
-    if (!file?.type.startsWith('image/')) return refuse('请选择图片')
+    if (!file) return refuse('请选择文件')
     const url = await uploadsOf(world).keepForm(file)
-    return ok({ url, fullurl: origin + url }, '上传成功')
+    return ok({ url, fullurl: origin + url, size: file.size, title: file.name }, '上传成功')
   },
 
   'imchat.sample': signedIn(({ world }) => ok(uploadsOf(world).openStorage(world.now()))),
@@ -23,7 +23,7 @@ export const uploadAnswers: Answers = {
   'imchat.Preload': ({ fields, world }) => {
     const path = `/storage/${fields.text('url')}`
     if (!fields.text('uuid') || !uploadsOf(world).find(path)) return refuse('文件不存在')
-    uploadsOf(world).ofMessages.set(fields.text('uuid'), chatFile(fields, fields.text('fullurl')))
+    attachToMessage(world, fields.text('uuid'), chatFile(fields, fields.text('fullurl')))
     return ok(null)
   },
   // … and one that comes straight to the server brings it along.
@@ -31,7 +31,7 @@ export const uploadAnswers: Answers = {
     const file = fields.file('file')
     const uuid = fields.text('uuid')
     if (!file || !uuid) return refuse('请选择文件')
-    uploadsOf(world).ofMessages.set(uuid, chatFile(fields, origin + (await uploadsOf(world).keepForm(file, uuid))))
+    attachToMessage(world, uuid, chatFile(fields, origin + (await uploadsOf(world).keepForm(file, uuid))))
     return ok(null)
   },
 }

@@ -5,7 +5,7 @@ import type { StorageCredentials } from '../../src/records/upload.ts'
 import type { Route } from '../domain.ts'
 import { readBody } from '../request.ts'
 import { sendStatus } from '../response.ts'
-import { defineState } from '../world.ts'
+import { defineEvent, defineState, type World } from '../world.ts'
 
 interface StoredFile {
   bytes: Uint8Array
@@ -92,6 +92,14 @@ export class Uploads {
 
 export const uploadsOf = defineState(() => new Uploads())
 
+/** The file of a chat message is there. Its message may have come before, or may still come. */
+export const chatFileArrived = defineEvent<{ uuid: string; file: ChatFile }>()
+
+export function attachToMessage(world: World, uuid: string, file: ChatFile): void {
+  uploadsOf(world).ofMessages.set(uuid, file)
+  chatFileArrived.emit(world, { uuid, file })
+}
+
 /** The object storage below /storage/, which takes signed uploads, and the files that the server itself has kept. */
 export const answerUploads: Route = async ({ request, response, url: { pathname: path }, world }) => {
   const name = decodeURIComponent(path)
@@ -115,7 +123,9 @@ function sendFile(request: IncomingMessage, response: ServerResponse, { bytes, t
     response.statusCode = start <= end ? 206 : 416
     response.setHeader('content-range', start <= end ? `bytes ${start}-${end}/${bytes.length}` : `bytes */${bytes.length}`)
   }
-  response.setHeader('content-type', type || 'application/octet-stream')
+  const isMedia = /^(image|audio|video)\/[\w.+-]+(;[ -~]*)?$/.test(type)
+  response.setHeader('content-type', isMedia ? type : 'application/octet-stream')
+  if (!isMedia) response.setHeader('content-disposition', 'attachment')
   response.setHeader('accept-ranges', 'bytes')
   // Somebody's upload must never run as a page of the app.
   response.setHeader('x-content-type-options', 'nosniff')

@@ -1,10 +1,15 @@
+import Big from 'big.js'
 import { ok, refuse } from '../answer.ts'
 import type { Control, Domain } from '../domain.ts'
 import { forUser } from '../people/for-user.ts'
+import { day } from '../time.ts'
 import { noticeAnswers } from './answers/notices.ts'
 import { rechargeAnswers } from './answers/recharge.ts'
+import { coinNamed, coinsOf } from './coins.ts'
+import { accountId, balanceOf, credit, debit } from './ledger.ts'
 import { announce, type Notice } from './notices.ts'
 import { paymentsOf } from './payments.ts'
+import { drawCoin } from './pictures.ts'
 
 const announcing = (kind: Notice['kind']): Control =>
   forUser(({ fields, world, user }) => {
@@ -14,7 +19,32 @@ const announcing = (kind: Notice['kind']): Control =>
 
 export const wallet: Domain = {
   answers: [noticeAnswers, rechargeAnswers],
+  additions: {
+    'user.info': ({ world, user }) => ({ money: balanceOf(world, user.id, 'VT') }),
+    'user.userData': ({ world, user }) => ({
+      ptb_coin_id: accountId(user.id, coinNamed(world, 'VT').id),
+      ptb_balance: balanceOf(world, user.id, 'VT'),
+      token_coin_id: accountId(user.id, coinNamed(world, 'VQC').id),
+      token_balance: balanceOf(world, user.id, 'VQC'),
+    }),
+  },
+  pictures: { coin: drawCoin },
+  seed(world) {
+    for (const userId of [7, 8]) {
+      world.ago(60 * day, () => credit(world, { userId, coin: 'VT', amount: '3000', note: '钱包充值', kind: 'recharge' }))
+    }
+  },
   controls: {
+    /** Answers with the user's balances, after setting those that it names: { username, VT: '5' }. */
+    balances: forUser(({ fields, world, user }) => {
+      const names = coinsOf(world).map(({ shortname }) => shortname)
+      for (const coin of names.filter(name => fields.has(name))) {
+        const change = Big(fields.text(coin)).minus(balanceOf(world, user.id, coin))
+        const move = change.lt(0) ? debit : credit
+        move(world, { userId: user.id, coin, amount: change.abs().toFixed(), note: '余额调整' })
+      }
+      return ok(Object.fromEntries(names.map(coin => [coin, balanceOf(world, user.id, coin)])))
+    }),
     payment: announcing('payment'),
     order: announcing('order'),
     collection: announcing('collection'),

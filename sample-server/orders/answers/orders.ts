@@ -1,12 +1,12 @@
-import { ok, pageOf, refuse, signedIn, type Answer, type Answers, type Fields, type SignedInCall } from '../../answer.ts'
+import { ok, pageOf, refuse, signedIn, type Answers, type Fields, type SignedInCall } from '../../answer.ts'
 import { faceOf, type User } from '../../people/users.ts'
 import { commentsOf } from '../../shop/comments.ts'
-import { prepay } from '../../wallet/payments.ts'
+import { charge, payChoices } from '../../wallet/cashier.ts'
 import type { World } from '../../world.ts'
 import { companyOf, hasStage, listedOrder } from '../order-list.ts'
-import { cancelOrder, findOrder, itemDetail, lineStage, markPaid, orderBookOf, orderRecord, ordersOf, stageOf, type Order } from '../orders.ts'
+import { billOf, cancelOrder, findOrder, itemDetail, lineStage, markPaid, orderBookOf, orderRecord, ordersOf, stageOf, type Order } from '../orders.ts'
 
-const orderAnswer = (answer: (order: Order, call: SignedInCall) => ReturnType<Answer>, name = 'id'): Answer =>
+const orderAnswer = <Result>(answer: (order: Order, call: SignedInCall) => Result, name = 'id') =>
   signedIn(call => {
     const order = findOrder(call.world, call.user, call.fields.number(name))
     return order ? answer(order, call) : refuse('订单不存在')
@@ -15,8 +15,6 @@ const orderAnswer = (answer: (order: Order, call: SignedInCall) => ReturnType<An
 const detail = orderAnswer((order, { world }) => ok(orderRecord(order, world.now())))
 
 const notPayable = (order: Order): string => (order.closed ? '订单已关闭' : order.paidAt ? '订单已支付' : '')
-
-const payIcon = (name: string): string => `/imgs/wallet/${name}_type.png`
 
 function findLine(fields: Fields, world: World, user: User) {
   const id = fields.number('order_item_id')
@@ -85,45 +83,18 @@ export const orderAnswers: Answers = {
     return ok(sellers.map(seller => ({ id: order.id * 10 + seller, order_id: order.id })))
   }, 'order_id'),
 
-  'money.orderPayTypeV5': orderAnswer((order, { user }) => {
-    const problem = notPayable(order)
-    if (problem) return refuse(problem)
-    const pay_amount = order.amounts.total_fee
-    return ok({
-      is_vip: 0,
-      pay_amount,
-      pay_type: [
-        {
-          type: 'wallet',
-          name: '钱包余额',
-          icon: payIcon('bank'),
-          shortname: 'VQC',
-          balance: user.money,
-          pay_amount,
-          pay_coin: 'VQC',
-          pay_list: [],
-          info: [],
-        },
-        { type: 'alipay', name: '支付宝', icon: payIcon('ali') },
-        { type: 'wechat', name: '微信支付', icon: payIcon('wx') },
-      ],
-    })
-  }),
+  'money.orderPayTypeV5': orderAnswer((order, call) =>
+    notPayable(order) ? refuse(notPayable(order)) : ok(payChoices(call, order.amounts.total_fee)),
+  ),
 
-  'money.prepay_v5': signedIn(({ fields, world, user }) => {
+  'money.prepay_v5': signedIn(call => {
+    const { fields, world, user } = call
     const order = ordersOf(world, user).find(({ order_sn }) => order_sn === fields.text('order_sn'))
     if (!order) return refuse('订单不存在')
-    const problem = notPayable(order)
-    if (problem) return refuse(problem)
-    const payment = fields.text('payment')
-    return prepay({
-      world,
-      user,
-      payment,
-      paypass: fields.text('paypass'),
-      amount: order.amounts.total_fee,
-      subject: `Tovami 订单 ${order.order_sn}`,
-      paid: () => markPaid(world, order, payment),
+    return charge(call, {
+      ...billOf(order),
+      problem: () => notPayable(order),
+      paid: receipt => markPaid(world, order, receipt.payType, receipt),
     })
   }),
 }

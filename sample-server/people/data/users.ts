@@ -1,3 +1,5 @@
+import { cast } from './cast.ts'
+
 /** The password of every sample account. */
 export const samplePassword = 'tovami888'
 const sampleTradingPassword = '246810'
@@ -14,10 +16,6 @@ export interface UserSeed {
   areaCode: string
   birthday: string
   inviteCode: string
-  money: string
-  /** What points goods are exchanged for. */
-  points: number
-  ecologyPoints: string
   /** What may be bought on credit. */
   creditLimit: string
   /** People who came by this user's invitation. */
@@ -33,9 +31,6 @@ const customer = {
   tradingPassword: sampleTradingPassword,
   areaCode: '+86',
   birthday: '1995-06-18',
-  money: '0.00',
-  points: 0,
-  ecologyPoints: '0.00',
   creditLimit: '0.00',
   friends: 0,
   companyId: 0,
@@ -54,9 +49,6 @@ export const users: UserSeed[] = [
     nickname: '张三',
     mobile: '13800138000',
     inviteCode: 'AB12',
-    money: '100.00',
-    points: 600,
-    ecologyPoints: '36.80',
     creditLimit: '2000.00',
     friends: 3,
   },
@@ -73,4 +65,5 @@ export const users: UserSeed[] = [
   },
   // Has just registered: no mobile, no trading password.
   { ...customer, id: 9, username: 'wangwu3', nickname: '王五', mobile: '', inviteCode: 'EF56', tradingPassword: '' },
+  ...cast.map(person => ({ ...customer, ...person })),
 ]

@@ -1,6 +1,6 @@
 import { ok, refuse, signedIn, type Answer, type Answers } from '../../answer.ts'
 
-const types = (names: string[]): Answer => signedIn(() => ok(names.map((name, index) => ({ code: String(index + 1), name }))))
+const types = (names: string[]) => signedIn(() => ok(names.map((name, index) => ({ code: String(index + 1), name }))))
 
 const take: Answer = signedIn(({ fields }) => {
   if (!fields.text('type')) return refuse('请选择类型')

@@ -1,7 +1,7 @@
-import { ok, signedIn, type Answer, type Answers } from '../../answer.ts'
+import { ok, signedIn, type Answers } from '../../answer.ts'
 import { nextNotice } from '../notices.ts'
 
-const sound = (kind: 'order' | 'collection'): Answer =>
+const sound = (kind: 'order' | 'collection') =>
   signedIn(({ world, user, origin }) =>
     ok({ id: nextNotice(world, user.id, kind)?.id ?? 0, mp3: `${origin}/imgs/voice/${kind}.mp3` }),
   )

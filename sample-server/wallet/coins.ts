@@ -1,0 +1,29 @@
+import Big from 'big.js'
+import { Refused } from '../answer.ts'
+import { defineState, type World } from '../world.ts'
+import { coins, type Coin, type CoinName } from './data/coins.ts'
+
+/** A world has its own coins, because trades move their prices. */
+export const coinsOf = defineState((): Coin[] => structuredClone(coins))
+
+export const coinNamed = (world: World, name: CoinName): Coin => coinsOf(world).find(({ shortname }) => shortname === name)!
+
+export const moneyCoins = (world: World): Coin[] => coinsOf(world).filter(({ isMoney }) => isMoney)
+
+/** The coin that a request names by its id or its short name. */
+export function readCoin(world: World, named: string): Coin {
+  const coin = moneyCoins(world).find(({ id, shortname }) => named === shortname || named === String(id))
+  if (!coin) throw new Refused('币种不存在')
+  return coin
+}
+
+/** The amount that a request names: more than nothing, in plain digits, and no finer than allowed. */
+export function readAmount(text: string, decimals = 2): string {
+  if (!/^\d{1,12}(\.\d+)?$/.test(text) || Big(text).eq(0) || !Big(text).round(decimals).eq(text)) throw new Refused('金额不正确')
+  return Big(text).toFixed(decimals)
+}
+
+/** So many coins pay for so many yuan: never less than they cost. */
+export const coinsFor = (coin: Coin, yuan: string): string => Big(yuan).div(coin.price).toFixed(coin.decimals, Big.roundUp)
+
+export const worthOf = (coin: Coin, amount: string): string => Big(amount).times(coin.price).toFixed(2, Big.roundDown)

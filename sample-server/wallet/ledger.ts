@@ -1,0 +1,89 @@
+import Big from 'big.js'
+import { Refused } from '../answer.ts'
+import { day } from '../time.ts'
+import { defineState, type World } from '../world.ts'
+import { coinNamed, coinsOf } from './coins.ts'
+import { openingBalances } from './data/balances.ts'
+import type { Coin, CoinName } from './data/coins.ts'
+
+/** Beside what a person can spend, an account keeps apart what they have earned, and what their shop has taken in. */
+export type Purse = 'balance' | 'profit' | 'store'
+
+export interface Movement {
+  userId: number
+  coin: CoinName
+  /** Decimal text, never negative. */
+  amount: string
+  /** What the person reads in the account's records. */
+  note: string
+  purse?: Purse
+  /** For lists that show one kind only: "recharge", "payment", "refund", "red_packet" … */
+  kind?: string
+}
+
+export interface LedgerEntry extends Required<Movement> {
+  id: number
+  /** With its sign, and as many decimals as the coin has: "-5.00". */
+  amount: string
+  time: number
+}
+
+const openingAge = 90 * day
+
+/** A balance is the sum of its entries, so the two can't differ. */
+const entriesOf = defineState((world): LedgerEntry[] =>
+  Object.entries(openingBalances).flatMap(([userId, balances]) =>
+    coinsOf(world).flatMap(({ id, shortname: coin }) => {
+      const amount = balances[coin]
+      if (!amount) return []
+      const entry = entryFor(world, { userId: Number(userId), coin, amount, note: '期初余额', kind: 'opening' }, 1)
+      return { ...entry, id: -accountId(entry.userId, id), time: world.now() - openingAge }
+    }),
+  ),
+)
+
+function entryFor(world: World, { purse = 'balance', kind = 'other', ...movement }: Movement, sign: 1 | -1): Omit<LedgerEntry, 'id'> {
+  if (!/^\d+(\.\d+)?$/.test(movement.amount)) throw new Refused('金额不正确')
+  const amount = Big(movement.amount).times(sign).toFixed(coinNamed(world, movement.coin).decimals)
+  return { ...movement, purse, kind, amount, time: world.now() }
+}
+
+/** Nothing, such as a fee of 0, leaves no record. */
+function write(world: World, details: Omit<LedgerEntry, 'id'>): LedgerEntry {
+  const entry = { ...details, id: world.newId() }
+  if (!Big(entry.amount).eq(0)) entriesOf(world).push(entry)
+  return entry
+}
+
+/** Everybody has an account in every coin. */
+export const accountId = (userId: number, coinId: number): number => userId * 100 + coinId
+
+/** The coin of one of the user's own accounts. */
+export const coinOfAccount = (world: World, userId: number, id: number): Coin | undefined =>
+  coinsOf(world).find(coin => accountId(userId, coin.id) === id)
+
+/** The latest first. */
+export const recordsOf = (world: World, userId: number, coin: CoinName, purse: Purse = 'balance'): LedgerEntry[] =>
+  entriesOf(world)
+    .filter(entry => entry.userId === userId && entry.coin === coin && entry.purse === purse)
+    .sort((one, other) => other.time - one.time || other.id - one.id)
+
+export const balanceOf = (world: World, userId: number, coin: CoinName, purse: Purse = 'balance'): string =>
+  recordsOf(world, userId, coin, purse)
+    .reduce((sum, { amount }) => sum.plus(amount), Big(0))
+    .toFixed(coinNamed(world, coin).decimals)
+
+export const credit = (world: World, movement: Movement): LedgerEntry => write(world, entryFor(world, movement, 1))
+
+/** Refuses the whole call when there isn't enough: take the money before changing anything else. */
+export function debit(world: World, movement: Movement): LedgerEntry {
+  const entry = entryFor(world, movement, -1)
+  if (Big(balanceOf(world, entry.userId, entry.coin, entry.purse)).plus(entry.amount).lt(0)) throw new Refused('余额不足')
+  return write(world, entry)
+}
+
+type Side = Pick<Movement, 'userId' | 'note' | 'purse'>
+
+export function transfer(world: World, { from, to, ...what }: Omit<Movement, keyof Side> & { from: Side; to: Side }) {
+  return { sent: debit(world, { ...what, ...from }), received: credit(world, { ...what, ...to }) }
+}

@@ -1,7 +1,4 @@
-/** A chat frame as it came over the socket: `data` is its JSON text. */
-export interface ChatEvent {
-  chatMsg: { data: string }
-}
+import type { ChatFrame } from './frame'
 
 /** The app-wide events and what they carry. */
 export interface AppEvents {
@@ -9,9 +6,11 @@ export interface AppEvents {
   login: { islogin: boolean }
   /** The home tab loads its template again. */
   Homepage_refresh: { status: boolean }
-  chat_one: ChatEvent
-  chat_group: ChatEvent
-  chat_list: ChatEvent
+  chat_one: ChatFrame
+  chat_group: ChatFrame
+  chat_list: ChatFrame
+  /** The chat connection stands, for the first time or again: whatever was said while it didn't has to be fetched. */
+  chat_connected: undefined
   /** JSON text of the chosen address, null when the address book is empty. */
   SELECT_ADDRESS: { addressData: string | null }
   /** JSON text of the chosen pickup point. */

@@ -15,6 +15,8 @@ export interface UploadItem {
   width?: number
   height?: number
   size?: number
+  /** Who sent it. */
+  user_id?: ServerNumber
 }
 
 export interface UpdateInfo {
@@ -107,9 +109,9 @@ export interface StorageRecords {
   group_apply_num: number
   friend_apply_num: number
   uploadList: UploadItem[]
-  /** Uploaded videos whose bubbles still show the local file. */
+  /** The addresses of the latest uploaded files, whose bubbles may still show the local ones. */
   videoImg: { uuid: string; content: string }[]
-  /** 0 waiting, 1 uploading, 2 done, -1 failed. */
+  /** 0 waiting, 1 uploading, 2 done, -1 failed, -2 the file is gone. */
   [status: `aa_${string}_upload_status`]: number
   [failure: `aa_${string}_upload_failtime`]: number
 }

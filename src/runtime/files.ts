@@ -23,15 +23,23 @@ async function fileStore(mode: IDBTransactionMode): Promise<IDBObjectStore> {
   return (await database).transaction('files', mode).objectStore('files')
 }
 
-/** Keeps a file until `forgetFile`, and answers with its address. */
-export async function keepFile(file: Blob): Promise<string> {
-  const address = addressStart + crypto.randomUUID()
-  await finished((await fileStore('readwrite')).put(file, address))
+/** Files on their way into the device's store, and those that it had no room for: they last as long as the app runs. */
+const inMemory = new Map<string, Blob>()
+const shownAt = new Map<string, string>()
+
+/** Keeps a file until `forgetFile`, and answers with its address, which can be used at once. */
+export function keepFile(file: Blob): string {
+  const address = addressStart + crypto.getRandomValues(new Uint32Array(3)).join('-')
+  inMemory.set(address, file)
+  fileStore('readwrite')
+    .then(store => (store.put(file, address).transaction!.oncomplete = () => inMemory.delete(address)))
+    .catch(() => {})
   return address
 }
 
 /** The file of a kept or a "blob:" address; undefined when it no longer exists. */
 export async function readFile(address: string): Promise<Blob | undefined> {
+  if (inMemory.has(address)) return inMemory.get(address)
   if (address.startsWith(addressStart)) return finished<Blob | undefined>((await fileStore('readonly')).get(address))
   if (!/^(blob|data):/.test(address)) return undefined
   return fetch(address).then(
@@ -40,7 +48,16 @@ export async function readFile(address: string): Promise<Blob | undefined> {
   )
 }
 
+/** What a picture or a player takes as its source; undefined when a kept file no longer exists. Other addresses stay. */
+export async function sourceOf(address: string): Promise<string | undefined> {
+  if (!address.startsWith(addressStart)) return address
+  const file = shownAt.has(address) ? undefined : await readFile(address).catch(() => undefined)
+  if (file) shownAt.set(address, URL.createObjectURL(file))
+  return shownAt.get(address)
+}
+
 export async function forgetFile(address: string): Promise<void> {
+  inMemory.delete(address)
   if (address.startsWith(addressStart)) await finished((await fileStore('readwrite')).delete(address))
 }
 

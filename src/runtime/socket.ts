@@ -1,7 +1,7 @@
 export interface SocketHandlers {
   open?(): void
   message?(text: string): void
-  close?(): void
+  close?(code?: number): void
   error?(): void
 }
 
@@ -15,7 +15,7 @@ export function openSocket(url: string, handlers: SocketHandlers): Socket {
   const socket = new WebSocket(url)
   socket.onopen = () => handlers.open?.()
   socket.onmessage = event => handlers.message?.(String(event.data))
-  socket.onclose = () => handlers.close?.()
+  socket.onclose = ({ code }) => handlers.close?.(code)
   socket.onerror = () => handlers.error?.()
   return {
     send(text) {

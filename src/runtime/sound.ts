@@ -5,7 +5,11 @@
 let context: AudioContext | undefined
 
 /** The files of short sounds that come again and again. */
-const prepared = new Map<string, Promise<ArrayBuffer>>()
+const files = new Map<string, Promise<ArrayBuffer>>()
+const elements = new Map<string, HTMLAudioElement>()
+
+const pauseAfterFailure = 30_000
+const fetchLimit = 15_000
 
 const moment = (milliseconds: number) => new Promise<void>(resolve => setTimeout(resolve, milliseconds))
 
@@ -19,27 +23,38 @@ export function unlockSound(): void {
 }
 
 async function fetchSound(address: string): Promise<ArrayBuffer> {
-  const answer = await fetch(address)
+  const answer = await fetch(address, { signal: AbortSignal.timeout(fetchLimit) })
   if (!answer.ok) throw new Error(`no sound at ${address}`)
   return answer.arrayBuffer()
 }
 
+/** Each sound is fetched once; one that didn't come is asked for again only after a while. */
+function fileOf(address: string): Promise<ArrayBuffer> {
+  let file = files.get(address)
+  if (!file) {
+    file = fetchSound(address)
+    files.set(address, file)
+    file.catch(() => setTimeout(() => files.delete(address), pauseAfterFailure))
+  }
+  return file
+}
+
 /** Fetches short sounds that will be played one after another, so that no gap opens between them. */
 export function prepareSounds(addresses: string[]): void {
-  for (const address of addresses) {
-    if (prepared.has(address)) continue
-    const sound = fetchSound(address)
-    prepared.set(address, sound)
-    sound.catch(() => prepared.delete(address))
-  }
+  for (const address of addresses) void fileOf(address)
 }
 
 /** For the sounds of a server that doesn't share its files with scripts. */
 function playElement(address: string): Promise<boolean> {
-  const player = new Audio(address)
+  const player = elements.get(address) ?? new Audio(address)
+  elements.set(address, player)
   return new Promise(resolve => {
-    player.onended = () => resolve(true)
-    player.onerror = () => resolve(false)
+    // It also pauses at its end, and when a call interrupts it.
+    player.onpause = () => resolve(true)
+    player.onerror = () => {
+      setTimeout(() => elements.delete(address), pauseAfterFailure)
+      resolve(false)
+    }
     player.play().catch((error: Error) => resolve(error.name === 'NotAllowedError'))
   })
 }
@@ -49,9 +64,7 @@ function playElement(address: string): Promise<boolean> {
  * keeps the app silent ends at once.
  */
 export async function playSound(address: string): Promise<boolean> {
-  const loading = prepared.get(address) ?? fetchSound(address)
-  // Its failure counts below, when the sound is due.
-  loading.catch(() => {})
+  const loading = fileOf(address)
   context ??= new AudioContext()
   if (context.state !== 'running') await Promise.race([context.resume(), moment(300)])
   if ((context.state as AudioContextState) !== 'running') return true

@@ -88,9 +88,16 @@ export function setMusic({ num, pay_coin }: PaymentNotice): void {
   )
 }
 
-/** Plays one sound from a server's address. */
+const dueSounds = new Set<string>()
+
+/** Plays one sound from a server's address, after those before it. While it waits or plays, it isn't added again. */
 export function setMusic2(address: string): void {
-  void playSound(address)
+  if (dueSounds.has(address)) return
+  dueSounds.add(address)
+  lastBroadcast = lastBroadcast.then(async () => {
+    await playSound(address).catch(() => false)
+    dueSounds.delete(address)
+  })
 }
 
 /** The sound of a notice, such as a new chat message. */

@@ -104,6 +104,20 @@ test('a gateway that was away is found again, also when it was away from the sta
   expect(sockets).toHaveLength(13)
 })
 
+test('open conversations hear each time that the connection is back, and the gateway gets its session id again', async () => {
+  const connected = vi.fn<() => void>()
+  const stop = listen('chat_connected', connected)
+  await signIn()
+  arrive({ code: 1, type: 'init', msg_type: 'chat_one', data: { session_id: 's7' } })
+  live()[0]!.gateway.close()
+  await seconds(5)
+  expect(connected).toHaveBeenCalledTimes(1)
+  expect(live()[0]!.url.searchParams.get('session_id')).toBe('s7')
+  live()[0]!.gateway.open()
+  expect(connected).toHaveBeenCalledTimes(2)
+  stop()
+})
+
 test('a phone that starts without network gets its messages later', async () => {
   delete phone.replies['common.chat']
   setStorage('token', 'T1')
@@ -149,14 +163,14 @@ test('an unread counter sounds when it rises, and only then', async () => {
 
 test('frames reach the pages that wait for them; what is no frame disturbs nobody', async () => {
   await signIn()
-  const told: string[] = []
-  const stop = (['chat_one', 'chat_group', 'chat_list'] as const).map(name => listen(name, () => told.push(name)))
+  const told: unknown[] = []
+  const stop = (['chat_one', 'chat_group', 'chat_list'] as const).map(name => listen(name, frame => told.push([name, frame.data?.type])))
   arrive({ msg_type: 'chat_one', data: { type: 'chat_list' } })
   arrive({ msg_type: 'chat_group', data: null })
   live()[0]!.gateway.message('hello')
   live()[0]!.gateway.message('null')
   arrive({ data: { type: 'update_group', message: { list_id: 'g5' } } })
-  expect(told).toEqual(['chat_one', 'chat_list', 'chat_group'])
+  expect(told).toEqual([['chat_one', 'chat_list'], ['chat_list', 'chat_list'], ['chat_group', undefined]])
   expect(live()[0]!.sent).toEqual([{ type: 'update_group', message: { list_id: 'g5' } }])
   for (const end of stop) end()
 })

@@ -1,12 +1,14 @@
 import { CHAT_HOST } from '@/config'
 import { $http } from '@/kavero/request'
 import type { GatewayConfig } from '@/records/chat'
+import type { ChatFrame } from '@/records/frame'
 import { emitEvent, listen } from '@/runtime/bus'
+import type { LastingSocket } from '@/runtime/lasting-socket'
 import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/storage'
 import { forgetCounts, takeCounts } from './counters'
-import { Im, retryDelay, type ChatFrame } from './im'
+import { openIm, retryDelay } from './im'
 
-let socket: Im | undefined
+let socket: LastingSocket | undefined
 let isOnItsWay = false
 let lastTurn = 0
 let retry: ReturnType<typeof setTimeout> | undefined
@@ -36,7 +38,7 @@ export async function init(): Promise<void> {
   if (data?.emoji) setStorage('chatEmojiList', data.emoji)
   const token = getStorage('token')
   if (!token) return
-  if (data?.config) socket = new Im(gatewayAddress(data.config), token, dispatch)
+  if (data?.config) socket = openIm(gatewayAddress(data.config), token, dispatch)
   else if (code === -1) retry = setTimeout(() => void init(), retryDelay)
 }
 
@@ -45,13 +47,13 @@ export function sendChatFrame(frame: object): boolean {
   return socket?.send(frame) ?? false
 }
 
-function dispatch({ msg_type, data }: ChatFrame, text: string): void {
-  const event = { chatMsg: { data: text } }
+function dispatch(frame: ChatFrame): void {
+  const { msg_type, data } = frame
   const message = data?.message ?? {}
-  if (msg_type === 'chat_one' || msg_type === 'chat_group') emitEvent(msg_type, event)
+  if (msg_type === 'chat_one' || msg_type === 'chat_group') emitEvent(msg_type, frame)
   switch (data?.type) {
     case 'chat_list':
-      emitEvent('chat_list', event)
+      emitEvent('chat_list', frame)
       break
     case 'chat_num':
       takeCounts(message)

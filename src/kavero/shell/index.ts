@@ -6,11 +6,12 @@ import { devicePlatform, setBadgeNumber } from '@/runtime/device'
 import { beginsVisit, watchLaunchArguments } from '@/runtime/launch'
 import { pushClientId } from '@/runtime/push'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import { hasStartedAnew, startAnew, watchOtherWindows } from '@/runtime/windows'
 import { showAdvert } from './advert'
 import { followSession, init } from './chat'
 import { followLaunchLink } from './deep-link'
 import { time_loop } from './loop'
-import { emptyUploads } from './uploads'
+import { uploadFile } from './uploads'
 
 const isSignedIn = (): boolean => Boolean(getStorage('token')) && useUserStore().isLogin
 
@@ -28,13 +29,20 @@ function beginVisit(): void {
   removeStorage('closedPopups')
   // Whoever shared a link earlier has no part in what begins now.
   removeStorage('spm')
-  emptyUploads()
   whenIdle(() => void getNewData())
   showAdvert(() => void offerUpdate())
 }
 
+/** When another window changes the session, this one's pages would go on showing one person, and act as another. */
+function followOtherWindows(): void {
+  watchOtherWindows('token', startAnew)
+  // The other window may not know yet whose session it is.
+  if (hasStartedAnew() && getStorage('token')) void useUserStore().getUserInfo()
+}
+
 function comeToFront(): void {
   time_loop()
+  uploadFile()
   followLaunchLink()
 }
 
@@ -42,6 +50,7 @@ function comeToFront(): void {
 export function startShell(): void {
   // Left over when the app ended in the middle of a voice message.
   removeStorage('isVoice')
+  followOtherWindows()
   watchLaunchArguments(followLaunchLink)
   if (beginsVisit()) beginVisit()
   setBadgeNumber(0)

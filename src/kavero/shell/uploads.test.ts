@@ -1,11 +1,12 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { setImmediate as nextTurn } from 'node:timers/promises'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { answerRequest } from '../../../sample-server/index'
 import { usersOf } from '../../../sample-server/people/users'
 import { uploadsOf } from '../../../sample-server/uploads/uploads'
 import { worldNamed } from '../../../sample-server/worlds'
-import { silentPhone } from '@/kavero/silent-phone'
+import { lateReply, silentPhone } from '@/kavero/silent-phone'
 import type { UploadItem } from '@/records/storage'
 import { getStorage, setStorage } from '@/runtime/storage'
 import type * as uploads from './uploads'
@@ -24,6 +25,7 @@ let origin: string
 /** What the network loses on its way to the server. */
 let lost: RegExp | undefined
 let queue: typeof uploads
+const formHeaders: Record<string, string> = {}
 
 class FormRequest {
   upload = {}
@@ -35,9 +37,11 @@ class FormRequest {
   open(_method: string, url: string) {
     this.url = url
   }
-  setRequestHeader() {}
+  setRequestHeader(name: string, value: string) {
+    formHeaders[name] = value
+  }
   send(body: FormData) {
-    fetch(this.url, { method: 'POST', body })
+    fetch(this.url, { method: 'POST', body, headers: formHeaders })
       .then(async answer => {
         this.status = answer.status
         this.responseText = await answer.text()
@@ -98,12 +102,13 @@ test('chat media reach the object storage, are announced with their message, and
   expect(file).toMatchObject({ voice_time: 0, width: 720, height: 1280 })
   expect(fullurl).toBe(`${origin}/storage/norvic/chat_uploads/202537/v2.mp4`)
   expect(Buffer.from(await (await network(fullurl)).arrayBuffer()).toString('base64')).toBe('iVBORw0KGgo=')
-  expect(getStorage('videoImg')).toEqual([{ uuid: 'v2', content: fullurl }])
+  await Promise.all([becomes('v1', 2), becomes('v2', 2)])
 
   expect(getStorage('uploadList')).toHaveLength(2)
   queue.uploadFile()
   expect(getStorage('uploadList')).toEqual([])
   expect(statusOf('v1')).toBeUndefined()
+  expect(queue.uploadOf('v2')).toEqual({ state: 'done', url: fullurl })
 })
 
 test('without object storage they go straight to the server', async () => {
@@ -113,6 +118,7 @@ test('without object storage they go straight to the server', async () => {
   const { fullurl, ...file } = await arrived('d1')
   expect(file).toMatchObject({ voice_time: 4, width: 0, height: 0, filesize: 8 })
   expect((await network(fullurl)).status).toBe(200)
+  expect(formHeaders.token).toBe(getStorage('token'))
   await becomes('d1', 2)
 })
 
@@ -132,18 +138,53 @@ test.each([
   expect(statusOf('f1')).toBe(-1)
   vi.setSystemTime(failure + 5001)
   queue.uploadFile()
-  expect(statusOf('f1')).toBe(1)
   await becomes('f1', 2)
   await arrived('f1')
 })
 
-test('an upload that a reload cut off starts again, and a file that is gone is given up', async () => {
+test('an upload that a reload cut off starts again, and a file that is gone fails visibly', async () => {
   setStorage('uploadList', [{ ...voice, uuid: 'r1' }, { ...voice, uuid: 'r2', content: 'blob:http://gone/1' }])
   setStorage('aa_r1_upload_status', 1)
   queue.uploadFile()
   await arrived('r1')
-  await becomes('r2', 2)
+  await vi.waitFor(() => expect(queue.uploadOf('r2')?.state).toBe('gone'))
+  expect((await import('@/runtime/feedback')).feedback.toast?.title).toBe('文件已不存在，发送失败')
   expect(uploadsOf(worldNamed()).ofMessages.has('r2')).toBe(false)
+})
+
+test('a file follows its message at once, never goes ahead of it, and stays back when that was refused', async () => {
+  const message = lateReply()
+  const item = queue.queueUpload(new Blob(['hello']), { uuid: 'q1', type: 'image', name: 'cat.png' }, message.reply)
+  queue.uploadFile()
+  await nextTurn()
+  expect(queue.uploadOf('q1')?.state).toBe('waiting')
+  queue.unqueueUpload('q1')
+  message.give({ code: 0 })
+  await nextTurn()
+  expect([queue.uploadOf('q1'), getStorage('uploadList')]).toEqual([undefined, []])
+
+  queue.requeueUpload(item, Promise.resolve())
+  expect(await (await network((await arrived('q1')).fullurl)).text()).toBe('hello')
+})
+
+test("a file is never sent in somebody else's name: it waits for its sender", async () => {
+  const senders = getStorage('token')!
+  setStorage('userInfo', { id: 1 })
+  queue.queueUpload(new Blob(['hello']), { uuid: 'o1', type: 'image', name: 'cat.png' })
+  await nextTurn()
+  expect(statusOf('o1')).toBe(1)
+  setStorage('token', 'another')
+  setStorage('userInfo', { id: 2 })
+  await vi.waitFor(() => expect(statusOf('o1')).not.toBe(1))
+  vi.setSystemTime(Date.now() + 60_000)
+  queue.uploadFile()
+  await nextTurn()
+  expect(statusOf('o1')).toBeLessThan(1)
+
+  setStorage('token', senders)
+  setStorage('userInfo', { id: 1 })
+  queue.uploadFile()
+  await arrived('o1')
 })
 
 test('the object storage takes no file without valid credentials', async () => {

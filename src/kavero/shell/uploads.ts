@@ -1,115 +1,130 @@
-import { API_URL, STORAGE_REGION, STORAGE_URL, use_oss_upload } from '@/config'
-import { $http } from '@/kavero/request'
-import type { ApiReply } from '@/records/reply'
+import { shallowReactive } from 'vue'
+import { holdSession } from '@/kavero/request'
 import type { UploadItem } from '@/records/storage'
-import { forgetFile, readFile } from '@/runtime/files'
-import { uploadFile as postFile } from '@/runtime/http'
-import { storeObject } from '@/runtime/object-storage'
+import { showToast } from '@/runtime/feedback'
+import { forgetFile, keepFile, readFile } from '@/runtime/files'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import { doAlone } from '@/runtime/windows'
+import { deliverFile } from './upload-routes'
 
-const uploading = 1
-const done = 2
-const failed = -1
+/** The states of an item, as the storage writes them. "failed" is tried again by itself; "gone" has lost its file. */
+const statuses = { waiting: 0, uploading: 1, done: 2, failed: -1, gone: -2 } as const
+
+export type UploadState = keyof typeof statuses
+
+export interface Upload {
+  state: UploadState
+  /** Once it is done: the file's address on the server. Empty when the server didn't name one. */
+  url: string
+}
+
 const pauseAfterFailure = 5000
+const rememberedAddresses = 100
 
 const statusKey = (uuid: string) => `aa_${uuid}_upload_status` as const
 const failtimeKey = (uuid: string) => `aa_${uuid}_upload_failtime` as const
+const queue = (): UploadItem[] => getStorage('uploadList') ?? []
+const isQueued = (uuid: string): boolean => queue().some(item => item.uuid === uuid)
 
-/** The uploads of this run. Any other item that is "uploading" was cut off by a reload, and waits again. */
-const underWay = new Set<string>()
-
-/** Year, month and day without leading zeros: the folder of today's uploads. */
-function fileDate(): string {
-  const today = new Date()
-  return `${today.getFullYear()}${today.getMonth() + 1}${today.getDate()}`
+function stateOf(uuid: string): UploadState {
+  const status = getStorage(statusKey(uuid))
+  return (Object.keys(statuses) as UploadState[]).find(state => statuses[state] === status) ?? 'waiting'
 }
 
-async function sendToStorage(item: UploadItem, file: Blob): Promise<void> {
-  const { uuid, type, name } = item
-  const credentials = await $http('imchat.sample', {}, '', false)
-  if (credentials.code !== 1 || !credentials.data) throw new Error(credentials.msg)
-  const extension = name.slice(name.lastIndexOf('.') + 1)
-  const { key, url } = await storeObject({
-    bucket: STORAGE_URL,
-    region: STORAGE_REGION,
-    credentials: credentials.data,
-    file,
-    folder: `norvic/chat_uploads/${fileDate()}/`,
-    name: `${uuid}.${extension}`,
-  })
-  const { code } = await $http(
-    'imchat.Preload',
-    {
-      uuid,
-      width: type === 'video' ? (item.width ?? 0) : 0,
-      height: type === 'video' ? (item.height ?? 0) : 0,
-      voice_time: type === 'voice' ? (item.voice_time ?? 0) : 0,
-      url: key,
-      filename: name,
-      filesize: item.size,
-      houzhui: extension,
-      fullurl: url,
-    },
-    '',
-    false,
-  )
-  // Until the server has heard of the file, its message stays empty.
-  if (code === -1) throw new Error('the file was stored, but not announced')
-  if (type === 'video') setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }])
-  setStorage(statusKey(uuid), done)
+const shown = shallowReactive(new Map<string, Upload>())
+
+/** How far a message's file has come; undefined when the queue knows nothing of it. Templates and watchers follow it. */
+export const uploadOf = (uuid: string): Upload | undefined => shown.get(uuid)
+
+/** The storage holds the truth, since other windows work on the queue too. */
+function showStates(): void {
+  const uploads = new Map<string, Upload>(queue().map(({ uuid }) => [uuid, { state: stateOf(uuid), url: '' }]))
+  for (const { uuid, content } of getStorage('videoImg') ?? []) uploads.set(uuid, { state: 'done', url: content })
+  for (const [uuid, { state }] of shown) if (!uploads.has(uuid) && state !== 'done') shown.delete(uuid)
+  for (const [uuid, upload] of uploads) if (shown.get(uuid)?.state !== upload.state) shown.set(uuid, upload)
 }
 
-async function sendToServer({ uuid, voice_time = 0, width = 0, height = 0, name }: UploadItem, file: Blob): Promise<void> {
-  const query = new URLSearchParams(Object.entries({ uuid, voice_time, width, height }).map(([field, value]) => [field, String(value)]))
-  const url = `${API_URL}index/Preload_upload?${query}`
-  const reply = JSON.parse(await postFile({ url, file, fileName: name, fields: { user: 'test' } })) as ApiReply | null
-  if (Number(reply?.code) !== 1) throw new Error(reply?.msg)
-  setStorage(statusKey(uuid), done)
+function setState(uuid: string, state: UploadState): void {
+  if (!isQueued(uuid)) return
+  if (state === 'failed') setStorage(failtimeKey(uuid), Date.now())
+  setStorage(statusKey(uuid), statuses[state])
+  showStates()
+}
+
+/** A file is sent only in the name of its sender: while somebody else is signed in, it waits. */
+function isSendersTurn({ user_id }: UploadItem): boolean {
+  return Boolean(getStorage('token')) && (user_id === undefined || String(user_id) === String(getStorage('userInfo')?.id))
+}
+
+/** "uploading" is due as well: when no window is at it, a reload has cut it off. */
+function isDue(item: UploadItem): boolean {
+  const state = stateOf(item.uuid)
+  if (state === 'done' || state === 'gone' || !isSendersTurn(item) || !isQueued(item.uuid)) return false
+  return state !== 'failed' || Date.now() - (getStorage(failtimeKey(item.uuid)) ?? 0) > pauseAfterFailure
 }
 
 async function upload(item: UploadItem): Promise<void> {
   const { uuid, content } = item
-  underWay.add(uuid)
-  setStorage(statusKey(uuid), uploading)
+  const isSameSession = holdSession()
+  setState(uuid, 'uploading')
   try {
     const file = await readFile(content)
-    if (file) await (use_oss_upload ? sendToStorage : sendToServer)(item, file)
-    // What no longer exists can't be sent, however often it is tried.
-    else setStorage(statusKey(uuid), done)
+    if (!isSameSession()) return setState(uuid, 'waiting')
+    if (!file) {
+      setState(uuid, 'gone')
+      return showToast('文件已不存在，发送失败')
+    }
+    const url = await deliverFile(item, file, () => isSameSession() && isQueued(uuid))
+    setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }].slice(-rememberedAddresses))
+    setState(uuid, 'done')
   } catch {
-    setStorage(failtimeKey(uuid), Date.now())
-    setStorage(statusKey(uuid), failed)
-  } finally {
-    underWay.delete(uuid)
+    setState(uuid, 'failed')
   }
 }
 
-function forget({ uuid, content }: UploadItem): void {
-  removeStorage(statusKey(uuid))
-  removeStorage(failtimeKey(uuid))
-  void forgetFile(content).catch(() => {})
+function start(item: UploadItem, messageSent?: Promise<unknown>): void {
+  void doAlone(`upload ${item.uuid}`, async () => {
+    await messageSent?.catch(() => {})
+    if (isDue(item)) await upload(item)
+  })
 }
 
-function isDue(uuid: string): boolean {
-  if (underWay.has(uuid)) return false
-  if (getStorage(statusKey(uuid)) !== failed) return true
-  return Date.now() - (getStorage(failtimeKey(uuid)) ?? 0) > pauseAfterFailure
+/**
+ * Keeps a message's file on the device and queues its upload. The server joins the two by their uuid, so the upload
+ * starts the moment that `messageSent` has ended, and not before.
+ */
+export function queueUpload(file: Blob, details: Omit<UploadItem, 'content' | 'user_id'>, messageSent?: Promise<unknown>): UploadItem {
+  const item = { ...details, content: keepFile(file), user_id: getStorage('userInfo')?.id }
+  requeueUpload(item, messageSent)
+  return item
+}
+
+/** Takes a file off the queue, as when its message was refused. It stays on the device for `requeueUpload`. */
+export function unqueueUpload(uuid: string): void {
+  setStorage('uploadList', queue().filter(item => item.uuid !== uuid))
+  removeStorage(statusKey(uuid))
+  removeStorage(failtimeKey(uuid))
+  showStates()
+}
+
+export function requeueUpload(item: UploadItem, messageSent?: Promise<unknown>): void {
+  unqueueUpload(item.uuid)
+  setStorage('uploadList', [...queue(), item])
+  showStates()
+  start(item, messageSent)
+}
+
+/** Takes a file off the queue and off the device. */
+export function dropUpload({ uuid, content }: UploadItem): void {
+  unqueueUpload(uuid)
+  void forgetFile(content).catch(() => {})
 }
 
 /** One pass over the queue of chat media: drops what has arrived, and starts what waits. */
 export function uploadFile(): void {
-  const list = getStorage('uploadList') ?? []
-  const left = list.filter(({ uuid }) => getStorage(statusKey(uuid)) !== done)
-  if (left.length < list.length) {
-    setStorage('uploadList', left)
-    for (const item of list) if (!left.includes(item)) forget(item)
+  for (const item of queue()) {
+    if (stateOf(item.uuid) === 'done') dropUpload(item)
+    else if (isDue(item)) start(item)
   }
-  for (const item of left) if (isDue(item.uuid)) void upload(item)
-}
-
-/** At launch: forgets what an earlier run has left. */
-export function emptyUploads(): void {
-  for (const item of getStorage('uploadList') ?? []) forget(item)
-  setStorage('uploadList', [])
-  setStorage('videoImg', [])
+  showStates()
 }

@@ -1,0 +1,70 @@
+import { API_URL, STORAGE_REGION, STORAGE_URL, use_oss_upload } from '@/config'
+import { $http } from '@/kavero/request'
+import type { ApiReply } from '@/records/reply'
+import type { UploadItem } from '@/records/storage'
+import { uploadFile } from '@/runtime/http'
+import { storeObject } from '@/runtime/object-storage'
+import { getStorage } from '@/runtime/storage'
+
+/**
+ * Brings a message's file to the server, and answers with its address there, when that is known. Fails when it
+ * didn't arrive, and when `isWanted` says on the way that it no longer should.
+ */
+type UploadRoute = (item: UploadItem, file: Blob, isWanted: () => boolean) => Promise<string>
+
+/** Year, month and day without leading zeros: the folder of today's uploads. */
+function fileDate(): string {
+  const today = new Date()
+  return `${today.getFullYear()}${today.getMonth() + 1}${today.getDate()}`
+}
+
+const throughStorage: UploadRoute = async (item, file, isWanted) => {
+  const { uuid, type, name } = item
+  const credentials = await $http('imchat.sample', {}, '', false)
+  if (credentials.code !== 1 || !credentials.data) throw new Error(credentials.msg)
+  const extension = name.slice(name.lastIndexOf('.') + 1)
+  const { key, url } = await storeObject({
+    bucket: STORAGE_URL,
+    region: STORAGE_REGION,
+    credentials: credentials.data,
+    file,
+    folder: `norvic/chat_uploads/${fileDate()}/`,
+    name: `${uuid}.${extension}`,
+  })
+  if (!isWanted()) throw new Error('the file is not to be announced now')
+  const { code } = await $http(
+    'imchat.Preload',
+    {
+      uuid,
+      width: type === 'video' ? (item.width ?? 0) : 0,
+      height: type === 'video' ? (item.height ?? 0) : 0,
+      voice_time: type === 'voice' ? (item.voice_time ?? 0) : 0,
+      url: key,
+      filename: name,
+      filesize: item.size,
+      houzhui: extension,
+      fullurl: url,
+    },
+    '',
+    false,
+  )
+  // Until the server has heard of the file, its message stays empty. Its own refusal is final.
+  if (code !== 1 && code !== 0) throw new Error('the file was stored, but not announced')
+  return url
+}
+
+const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, height = 0, name }, file) => {
+  const query = new URLSearchParams({ uuid, voice_time: String(voice_time), width: String(width), height: String(height) })
+  const text = await uploadFile({
+    url: `${API_URL}index/Preload_upload?${query}`,
+    file,
+    fileName: name,
+    headers: { platform: 'App', token: getStorage('token') ?? '' },
+    fields: { user: 'test' },
+  })
+  const reply = JSON.parse(text) as ApiReply<{ fullurl?: string } | null> | null
+  if (Number(reply?.code) !== 1) throw new Error(reply?.msg)
+  return reply?.data?.fullurl ?? ''
+}
+
+export const deliverFile = use_oss_upload ? throughStorage : straightToServer

@@ -10,6 +10,13 @@ export interface GeoPosition {
   latitude: number
 }
 
+export interface MapMarker extends Position {
+  id: number | string
+  title: string
+  /** Address of its picture; a pin without one. */
+  icon?: string
+}
+
 /** What the person picked on the map. */
 export interface ChosenPlace extends GeoPosition {
   name: string

@@ -90,6 +90,7 @@ export interface StorageRecords {
   /** The home tab still has to ask whether offers may be pushed. */
   notic: boolean
   cid: string
+  device_id: string
   updata: UpdateInfo
   /** Received amounts are read aloud, unless it is false. */
   open_music: boolean | ServerNumber

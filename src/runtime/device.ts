@@ -1,3 +1,5 @@
+import { getStorage, setStorage } from './storage'
+
 export const devicePlatform = (): 'android' | 'ios' => (/android/i.test(navigator.userAgent) ? 'android' : 'ios')
 
 /** The person asked the browser to spend as little data as possible. */
@@ -5,6 +7,13 @@ export const savesData = (): boolean => (navigator as { connection?: { saveData?
 
 /** Where the app itself is served from. */
 export const appOrigin = (): string => (typeof location === 'undefined' ? 'http://localhost' : location.origin)
+
+/** Tells this phone from others. A browser has no such name: it gets one by chance, and keeps it. */
+export function deviceId(): string {
+  const id = getStorage('device_id') ?? crypto.getRandomValues(new Uint32Array(4)).join('')
+  setStorage('device_id', id)
+  return id
+}
 
 export interface SystemInfo {
   platform: 'android' | 'ios'

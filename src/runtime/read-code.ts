@@ -1,35 +1,43 @@
-interface CodeDetector {
-  detect(picture: HTMLCanvasElement): Promise<{ rawValue: string }[]>
+import { prepareZXingModule, purgeZXingModule, readBarcodes, type ReaderOptions } from 'zxing-wasm/reader'
+import readerFile from 'zxing-wasm/reader/zxing_reader.wasm?url'
+import { token } from './tokens'
+
+export type CodeKind = 'any' | 'qr' | 'barcode'
+
+const formats: Record<CodeKind, ReaderOptions['formats']> = {
+  any: ['QRCode', 'AllLinear'],
+  qr: ['QRCode'],
+  barcode: ['AllLinear'],
 }
-interface CodeDetectorKind {
-  new (options: { formats: string[] }): CodeDetector
-  getSupportedFormats(): Promise<string[]>
+/** Enough to make out the bars of a parcel's label, and quickly searched. */
+const longestSide = 1280
+/** Left alone, the package would take its reader from a public server. */
+const overrides = { locateFile: () => readerFile }
+
+/** Fetches the reader, once. When that fails, the next call tries again. */
+async function prepareReader(): Promise<void> {
+  try {
+    await prepareZXingModule({ overrides, fireImmediately: true })
+  } catch (error) {
+    purgeZXingModule()
+    throw error
+  }
 }
 
-const format = 'qr_code'
-/** Enough to make out a code, and quickly searched. */
-const longestSide = 1000
-
-async function phoneDetector(): Promise<CodeDetector | undefined> {
-  const { BarcodeDetector } = window as { BarcodeDetector?: CodeDetectorKind }
-  const formats: string[] = (await BarcodeDetector?.getSupportedFormats().catch(() => [])) ?? []
-  return BarcodeDetector && formats.includes(format) ? new BarcodeDetector({ formats: [format] }) : undefined
-}
-
-let detector: Promise<CodeDetector | undefined> | undefined
-
-/** The text of the QR code in a picture, undefined when there is none. Phones without a reader of their own get ours. */
-export async function readCode(picture: CanvasImageSource, width: number, height: number): Promise<string | undefined> {
+/** The text of the code in a picture, undefined when there is none. Fails when the reader can't be fetched. */
+export async function readCode(picture: CanvasImageSource, width: number, height: number, kind: CodeKind): Promise<string | undefined> {
+  await prepareReader()
   if (!width || !height) return undefined
   const scale = Math.min(1, longestSide / Math.max(width, height))
   const canvas = document.createElement('canvas')
-  canvas.width = Math.round(width * scale)
-  canvas.height = Math.round(height * scale)
+  canvas.width = Math.ceil(width * scale)
+  canvas.height = Math.ceil(height * scale)
   const surface = canvas.getContext('2d', { willReadFrequently: true })!
+  // What a picture leaves see-through would be read as black.
+  surface.fillStyle = token('--white')
+  surface.fillRect(0, 0, canvas.width, canvas.height)
   surface.drawImage(picture, 0, 0, canvas.width, canvas.height)
-
-  const phone = await (detector ??= phoneDetector())
-  if (phone) return (await phone.detect(canvas).catch(() => []))[0]?.rawValue
-  const { default: findCode } = await import('jsqr')
-  return findCode(surface.getImageData(0, 0, canvas.width, canvas.height).data, canvas.width, canvas.height)?.data || undefined
+  const pixels = surface.getImageData(0, 0, canvas.width, canvas.height)
+  const [code] = await readBarcodes(pixels, { formats: formats[kind], maxNumberOfSymbols: 1, textMode: 'Plain' })
+  return code?.text || undefined
 }

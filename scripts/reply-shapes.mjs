@@ -61,7 +61,8 @@ function readShapes() {
     { strict: true, lib: ['lib.es5.d.ts'], types: [], moduleResolution: ts.ModuleResolutionKind.Bundler, paths: { '@/*': [`${source}*`] } },
   )
   const checker = program.getTypeChecker()
-  const replies = program.getSourceFile(`${records}reply.ts`)?.statements.filter(ts.isInterfaceDeclaration).find(({ name }) => name.text === 'Replies')
+  const interfaces = program.getSourceFile(`${records}reply.ts`)?.statements.filter(ts.isInterfaceDeclaration)
+  const replies = interfaces?.find(({ name }) => name.text === 'Replies')
   if (!replies) throw new Error('src/records/reply.ts has no interface Replies')
   return Object.entries(fieldsOf(checker, checker.getTypeAtLocation(replies), []))
 }
@@ -80,7 +81,7 @@ export function replyShapes() {
     },
     transform(code, id) {
       // The request layer lists keys without calling them.
-      if (!id.startsWith(source) || /request\/(catalogue|index)\.ts$|type=style|\.css$/.test(id)) return undefined
+      if (!id.startsWith(source) || /request\/(catalogue|index)\.ts$|type=style|\?raw|\.css$/.test(id)) return undefined
       const named = new Set(code.match(/(?<=["'`])\w+(\.\w+)+(?=["'`])/g))
       if (named.size === 0) return undefined
       shapes ??= readShapes()

@@ -7,6 +7,7 @@ import type { GoodsInfo } from '@/records/goods'
 import { router } from '@/router'
 import { showModal, showToast } from '@/runtime/feedback'
 import { useBusy } from './useBusy'
+import { useNextStep } from './useNextStep'
 
 /** Asks before a line leaves the cart. */
 export async function removeFromCart(lineId: number | string): Promise<void> {
@@ -21,6 +22,7 @@ export async function removeFromCart(lineId: number | string): Promise<void> {
 export function useCartControl(goods: () => GoodsInfo) {
   const cart = useCartStore()
   const { busy, run } = useBusy()
+  const next = useNextStep()
   const showSku = ref(false)
   const goodsInfo = shallowRef<GoodsInfo>()
 
@@ -35,7 +37,7 @@ export function useCartControl(goods: () => GoodsInfo) {
     const { goods_id, id, price } = spec.value
     const list = [{ goods_id, goods_num: 1, sku_price_id: id, goods_price: price }]
     const { code, msg } = await cart.addCartGoods({ list, from: 'goods' })
-    if (code === 1) showToast(msg)
+    if (code === 1) next.say(msg)
   }
 
   /** Opens the spec popup with the goods' full record. */

@@ -104,3 +104,16 @@ test('whoever comes back from a row finds all pages up to date', async () => {
   await asked[2]!.answer(arrived(['a', 'c'], 1))
   expect([list.rows, list.state]).toEqual([['a', 'c'], 'nomore'])
 })
+
+test('rows and the last page are found wherever a reply keeps them', async () => {
+  const answer = <Data>(data: Data) => async () => ({ code: 1, msg: '', data })
+  const atOnce = false
+  const lists = [
+    usePagedList(answer({ list: ['a'], last_page: '2' }), { atOnce, rows: data => data.list }),
+    usePagedList(answer({ list: { data: ['a'], last_page: 2 } }), { atOnce, rows: data => data.list.data }),
+    usePagedList(answer({ log: ['a'], pages: 2 }), { atOnce, rows: data => data.log, lastPage: data => data.pages }),
+    usePagedList(answer(['a']), { atOnce }),
+  ]
+  await Promise.all(lists.map(list => list.restart()))
+  expect(lists.map(({ rows, state }) => `${rows.join()} ${state}`)).toEqual(['a loadmore', 'a loadmore', 'a loadmore', 'a nomore'])
+})

@@ -3,6 +3,7 @@ import { $http } from '@/kavero/request'
 import { showToast } from '@/runtime/feedback'
 import { useBusy } from './useBusy'
 import { useCountdown } from './useCountdown'
+import { useNextStep } from './useNextStep'
 
 export type SmsEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'change_pay_pass' | 'change_password' | 'changemobile'
 
@@ -12,6 +13,7 @@ const pause = 60
 export function useSmsCode() {
   const countdown = useCountdown()
   const { run } = useBusy()
+  const next = useNextStep()
 
   /** `mobile` goes to the server as it is. */
   async function send(mobile: string, event: SmsEvent): Promise<void> {
@@ -22,7 +24,7 @@ export function useSmsCode() {
     await run(async () => {
       const { code, msg } = await $http('common.smsSend', { mobile, event }, '获取验证码中...', false)
       if (code === 1) countdown.start(pause)
-      showToast(code === 1 ? '验证码已发送，请注意查收短信' : msg)
+      next.say(code === 1 ? '验证码已发送，请注意查收短信' : msg)
     })
   }
 

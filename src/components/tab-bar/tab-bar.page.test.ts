@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp } from '../../../tests/app'
 
 const chatTab = (text: string) => new RegExp(`^${text}\\s*聊天$`)
@@ -15,8 +15,13 @@ test.for([
 test('a message that arrives while the app is open raises the number', async () => {
   const app = await openApp('', { signedIn: true, storage: { chat_num: 1 } })
   await app.page.getByRole('button', { name: chatTab('1') }).waitFor()
-  await app.page.evaluate(`localStorage.setItem('chat_num', '2')`)
-  await app.page.getByRole('button', { name: chatTab('2') }).waitFor()
+  const frame = { code: 1, type: 'message', data: { type: 'chat_num', message: { chat_num: 2 } } }
+  // Sent again until the chat connection stands.
+  const isRaised = async () => {
+    await app.control('push', { username: 'zhangsan1', frame })
+    return app.page.getByRole('button', { name: chatTab('2') }).isVisible()
+  }
+  await expect.poll(isRaised).toBe(true)
 })
 
 test('the tabs change the page for a signed-in user and ask a visitor to sign in', async () => {

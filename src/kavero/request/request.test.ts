@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { lateReply, silentPhone } from '@/kavero/silent-phone'
+import { isLost } from '@/records/reply'
 import { feedback, hideToast } from '@/runtime/feedback'
 import { navigateTo } from '@/runtime/pages'
 import { removeStorage, setStorage } from '@/runtime/storage'
-import { $http, installSession } from '.'
+import { $http, installSession, unasked } from '.'
 
 const openPages = vi.hoisted(() => ({ front: { route: '/pages/index/index' } }))
 vi.mock('@/runtime/pages', () => ({
@@ -95,4 +96,52 @@ test('a signed-out visitor is led to the login page, and only by calls that need
   expect(keeper.showAuthModal).toHaveBeenCalled()
   expect(navigateTo).toHaveBeenCalledExactlyOnceWith('/pages/user/login/login')
   expect(phone.sent('user.info')).toMatchObject([{ token: undefined }])
+})
+
+test.each([
+  ['goods.detail', [null, [], {}, 'ok', undefined]],
+  ['address.list', [null, {}, { id: 1 }]],
+  ['wallet.recognition', [null, []]],
+] as const)('a success of %s without its data counts as lost', async (key, answers) => {
+  for (const data of answers) {
+    silentPhone({ [key]: { code: 1, msg: 'ok', data } })
+    expect(await $http(key)).toMatchObject({ code: -1, lost: true })
+  }
+})
+
+test.each([
+  ['an empty list is a list', 'address.list', [], []],
+  ['"none yet" is an answer where the type says so', 'address.defaults', [], null],
+  ['an action needs no data', 'order.cancel', undefined, null],
+  ['a null list is empty', 'goods.commentList', { data: null, last_page: '2', total: '7' }, { data: [], last_page: 2, total: 7 }],
+  ['null rows go, deep lists are lists', 'cart.index', { list: [null, { store_id: 1 }] }, { list: [{ store_name: '', cart: [] }] }],
+  ['a list with gaps keeps its rows', 'order.expressList', { 0: { id: 1 }, 2: { id: 3 } }, [{ id: 1 }, { id: 3 }]],
+  ['a number where text belongs is text', 'address.info', { id: 1, is_default: 1 }, { id: 1, is_default: '1', phone: '' }],
+  ['regions keep their places', 'address.area', { cityData: [null, [{ id: 2 }]] }, { cityData: [[], [{ id: 2 }]] }],
+] as const)('%s', async (_name, key, data, seen) => {
+  silentPhone({ [key]: { code: 1, data } })
+  expect(await $http(key)).toMatchObject({ code: 1, data: seen })
+})
+
+test('what a record may lack is missing, however the server writes that, and unknown fields stay', async () => {
+  silentPhone({ 'goods.detail': { code: 1, data: { id: 7, subtitle: null, images: null, activity: [], extra: 'x' } } })
+  expect((await $http('goods.detail')).data).toEqual({ id: 7, title: '', image: '', extra: 'x' })
+})
+
+test('a -1 of the server’s own is no lost answer', async () => {
+  silentPhone({ 'goods.detail': { code: -1, msg: '已领取', data: null } })
+  expect([isLost(await $http('goods.detail')), feedback.toast]).toEqual([false, undefined])
+})
+
+test('a poll of a page is lost in silence', async () => {
+  silentPhone()
+  expect([isLost(await unasked(() => $http('goods.detail'))), feedback.toast]).toEqual([true, undefined])
+})
+
+test.each([refused, undefined])('a late answer says nothing over the page that the person has moved to', async answer => {
+  silentPhone({ 'goods.detail': answer })
+  const call = $http('goods.detail')
+  openPages.front = { route: '/pages/index/cart' }
+  await call
+  expect(feedback.toast).toBeUndefined()
 })

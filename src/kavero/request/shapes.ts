@@ -15,11 +15,12 @@ export function learnShapes(shapes: Fields): void {
   Object.assign(replies, shapes)
 }
 
-/** The value in its shape; undefined where it isn't there. The server writes "nothing" as null, [] or {}, whatever belongs there. */
+/** The value in its shape; undefined where it isn't there. The server writes "nothing" as null, false, [] or {}. */
 function fit(value: unknown, shape: Shape): unknown {
   if (shape === 'any') return value
   if (value === null || value === undefined) return undefined
   if (shape === 'value') return value
+  if (value === false) return undefined
   if (typeof value !== 'object') return shape === 'text' ? String(value) : shape === 'number' ? Number(value) || 0 : undefined
   if (typeof shape === 'string') return undefined
   const isEmpty = Object.keys(value).length === 0

@@ -4,6 +4,7 @@ import type { StoredFile } from '@/records/upload'
 import { uploadFile } from '@/runtime/http'
 import { getStorage } from '@/runtime/storage'
 import { lookUp } from './catalogue'
+import { fitData } from './shapes'
 
 /** Hands a picture to the server. Completes like every call: code 1, or the reason why it was not kept. */
 export async function uploadPicture(file: Blob): Promise<ApiReply<StoredFile>> {
@@ -14,8 +15,12 @@ export async function uploadPicture(file: Blob): Promise<ApiReply<StoredFile>> {
       headers: { platform: 'App', token: getStorage('token') ?? '' },
     })
     const reply = JSON.parse(text) as ApiReply<StoredFile>
-    return { ...reply, code: Number(reply.code) }
+    const code = Number(reply.code)
+    const data = fitData('common.upload', reply.data) as StoredFile | undefined
+    if (code !== 1) return { ...reply, code }
+    if (data) return { ...reply, code, data }
   } catch {
-    return { code: -1, msg: '上传失败', data: { url: '', fullurl: '' } }
+    // No network, or no JSON.
   }
+  return { code: -1, msg: '上传失败', data: { url: '', fullurl: '' }, lost: true }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { $accMul, $floatDiv, $formatDecimal, $getnum, $mul, $sub, FilterMoneyFormat, floatNum } from './decimal'
+import { $accMul, $floatDiv, $formatDecimal, $getnum, $mul, $sub, compare, FilterMoneyFormat, floatNum } from './decimal'
 
 test.each([
   ['0.1 + 0.2', $accMul(0.1, 0.2), '0.3'],
@@ -19,10 +19,35 @@ test.each([
   ['four decimals', floatNum(3.14159), '3.1415'],
   ['four decimals of a whole number', floatNum('3'), '3.0000'],
   ['four decimals of nothing', floatNum(0), ''],
+  ['four decimals of nothing, sent as text', floatNum('0.00'), ''],
   ['number cut at the fourth decimal', $getnum('0.12349'), 0.1234],
   ['money rounds up from the half', FilterMoneyFormat('1.005'), '1.01'],
   ['money with its unit', FilterMoneyFormat(1.5, '元'), '1.50(元)'],
   ['no money', FilterMoneyFormat(''), '0.00'],
 ])('%s', (_name, result, expected) => {
   expect(result).toBe(expected)
+})
+
+test.each([
+  [$sub('10', '1'), '<', $mul('5', '2'), true],
+  ['0.100000000000000001', '>', '0.1', true],
+  ['1.50', '=', 1.5, true],
+  ['1.50', '>=', 1.5, true],
+  ['-2', '<=', '-10', false],
+  [undefined, '<', 1, false],
+  ['abc', '>=', 0, false],
+] as const)('%s %s %s is %s', (a, relation, b, holds) => {
+  expect(compare(a, relation, b)).toBe(holds)
+})
+
+// The compiler lets two texts be compared, letter by letter: "9" is then more than "10".
+test('no source compares an exact sum with < or >', () => {
+  const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!**/*.test.ts'], { query: '?raw', import: 'default', eager: true })
+  const sum = String.raw`\$(sub|mul|accMul|floatDiv|formatDecimal)\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)`
+  const slips = Object.entries(sources).flatMap(([file, text]) => {
+    const names = [...text.matchAll(new RegExp(String.raw`(?:const|let) (\w+) = (?:computed\(\(\) => )?${sum}\)?\n`, 'g'))]
+    const operand = [sum, ...names.map(([, name]) => String.raw`(?<![\w.])${name}(?:\.value)?(?![\w.(])`)].join('|')
+    return (text.match(new RegExp(`(?:${operand}) [<>]=? | [<>]=? (?:${operand})`, 'g')) ?? []).map(slip => `${file}: ${slip}`)
+  })
+  expect(slips).toEqual([])
 })

@@ -6,7 +6,9 @@ const page = vi.hoisted(() => ({
   stopPullDownRefresh: vi.fn<() => void>(),
   pullDown: () => {},
   reachBottom: () => {},
+  network: (_isConnected: boolean) => {},
 }))
+vi.mock('@/runtime/network', () => ({ watchNetwork: (tell: typeof page.network) => ((page.network = tell), () => {}) }))
 vi.mock('@/runtime/page-events', () => ({
   usePage: () => page,
   onPullDownRefresh: (handler: () => void) => (page.pullDown = handler),
@@ -116,4 +118,13 @@ test('rows and the last page are found wherever a reply keeps them', async () =>
   ]
   await Promise.all(lists.map(list => list.restart()))
   expect(lists.map(({ rows, state }) => `${rows.join()} ${state}`)).toEqual(['a loadmore', 'a loadmore', 'a loadmore', 'a nomore'])
+})
+
+test('a list that was lost comes by itself when the network is back', async () => {
+  const list = openList()
+  void list.restart()
+  await asked[0]!.answer(lost)
+  page.network(true)
+  await asked[1]!.answer(arrived(['a']))
+  expect(list.rows).toEqual(['a'])
 })

@@ -1,6 +1,7 @@
-import { computed, onMounted, reactive, ref, shallowRef, type Ref } from 'vue'
+import { computed, onMounted, onScopeDispose, reactive, ref, shallowRef, type Ref } from 'vue'
 import { unasked } from '@/kavero/request'
 import type { ApiReply, ServerNumber } from '@/records/reply'
+import { watchNetwork } from '@/runtime/network'
 import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/page-events'
 
 export type ListState = 'loading' | 'loadmore' | 'nomore' | 'empty' | 'failed'
@@ -128,6 +129,7 @@ function pagedRows<Data, Row>(
       if (state.value === 'loadmore') void next()
     })
   }
+  onScopeDispose(watchNetwork(isConnected => void (isConnected && state.value === 'failed' && unasked(next))))
   if (atOnce) {
     onMounted(() => {
       if (latestRequest === 0) void restart()

@@ -7,6 +7,7 @@ import { useStored } from './useStored'
 import { useTimeout } from './useTimeout'
 
 vi.mock('@/runtime/page-events', () => import('./pretend-page'))
+vi.stubGlobal('window', new EventTarget())
 vi.useFakeTimers()
 
 test('a hidden page polls nothing, and is up to date the moment it is back', async () => {

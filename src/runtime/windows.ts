@@ -2,17 +2,20 @@ import type { StorageRecords } from '@/records/storage'
 
 /** The app may be open in several windows of one browser. They share its storage and its files. */
 
-/** Tells when another window gives the key another value or takes it away. */
-export function watchOtherWindows(key: keyof StorageRecords, changed: () => void): void {
+/** Tells when another window gives the key another value or takes it away. Answers with the way to stop. */
+export function watchOtherWindows(key: keyof StorageRecords, changed: () => void): () => void {
+  const watching = new AbortController()
+  const { signal } = watching
   window.addEventListener('storage', event => {
     if (event.storageArea === localStorage && (event.key ?? key) === key) changed()
-  })
+  }, { signal })
   // A window that the browser has put aside hears nothing until "back" brings it out again.
   let left: string | null
-  window.addEventListener('pagehide', () => (left = localStorage.getItem(key)))
+  window.addEventListener('pagehide', () => (left = localStorage.getItem(key)), { signal })
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted && localStorage.getItem(key) !== left) changed()
-  })
+  }, { signal })
+  return () => watching.abort()
 }
 
 /** Starts the app in this window again, at its first page and without any of the open ones. */

@@ -1,3 +1,5 @@
+import { fetchEncoder, toMp3 } from './mp3'
+
 export interface Microphone {
   /** Ends the recording and answers with its mp3. Fails when nothing usable was recorded. */
   finish(): Promise<Blob>
@@ -11,8 +13,7 @@ export interface Microphone {
  */
 export async function openMicrophone(interrupted: () => void): Promise<Microphone> {
   // The encoder comes while the person speaks.
-  const encoder = import('./mp3')
-  encoder.catch(() => {})
+  void fetchEncoder()
   const stream = await navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
   const release = (): void => stream.getTracks().forEach(track => track.stop())
   try {
@@ -29,7 +30,7 @@ export async function openMicrophone(interrupted: () => void): Promise<Microphon
       discard,
       async finish() {
         discard()
-        return (await encoder).toMp3(await recorded)
+        return toMp3(await recorded)
       },
     }
   } catch (error) {

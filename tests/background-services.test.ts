@@ -44,6 +44,7 @@ test('a second window neither throws away a picture that is on its way, nor send
   await app.sends('imchat.sample')
   const other = await secondWindow(app)
   await other.sees('为你推荐')
+  expect(await other.page.evaluate(() => localStorage.getItem('uploadList'))).toContain('m1')
   credentials.release()
   await app.sends('imchat.Preload')
   expect(other.sent('imchat.sample')).toEqual([])

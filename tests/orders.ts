@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import { inject } from 'vitest'
-import { catalogue, type ApiKey } from '@/kavero/request/catalogue'
+import type { ApiKey } from '@/kavero/request/catalogue'
 import type { ApiReply } from '@/records/reply'
 import type { OrderDetail } from '@/records/order'
-import type { App } from './app'
+import { person, type App } from './app'
 
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1 }
 
@@ -13,13 +12,8 @@ export const checkoutPage = (path: 'confirm_cart' | 'confirm', ...goodsList: obj
 
 /** zhangsan1 on another phone: what happened before the test begins, or happens beside it. */
 export async function otherPhone(world: string = randomUUID()) {
-  const post = async <T>(path: string, fields: object, token = ''): Promise<ApiReply<T>> => {
-    const headers = { cookie: `world=${world}`, 'content-type': 'application/json', token }
-    const reply = await fetch(inject('origin') + path, { method: 'POST', headers, body: JSON.stringify(fields) })
-    return (await reply.json()) as ApiReply<T>
-  }
-  const { data } = await post<{ token: string }>('/sample/session', { username: 'zhangsan1' })
-  const call = <T>(key: ApiKey, fields: object) => post<T>(`/norvic/${catalogue[key].url}`, fields, data.token)
+  const buyer = await person('zhangsan1', world)
+  const call = <T>(key: ApiKey, fields: object) => buyer.ask(key, fields) as Promise<ApiReply<T>>
   return {
     world,
     call,

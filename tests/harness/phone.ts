@@ -1,0 +1,80 @@
+import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
+import encodeQR from 'qr'
+import { chromiumOptions } from '../../scripts/chromium.mjs'
+import { pretendDevices } from './devices'
+import { patience } from './patience'
+
+export interface PhoneOptions {
+  /** The phone runs Android. */
+  android?: boolean
+  /** Where the phone is. Without it the person doesn't let the app know. */
+  position?: { latitude: number; longitude: number }
+  /** 390 × 844 unless it is given. */
+  screen?: { width: number; height: number }
+  /** The text size that the person has set: 2 is twice the usual. */
+  textScale?: number
+  /** The person lets the app listen, and it hears a tone. */
+  microphone?: boolean
+  /** The person lets the app look: at a white wall, or at the QR code of this text. */
+  camera?: boolean | string
+}
+
+/** One for each worker: a browser shared by all would hold them up. */
+let sharedBrowser: Promise<Browser> | undefined
+
+export async function newPhone(world: string, options: PhoneOptions): Promise<BrowserContext> {
+  const { android, position, screen = { width: 390, height: 844 }, microphone = false, camera } = options
+  const browser = await (sharedBrowser ??= chromium.launch(chromiumOptions()))
+  const context = await browser.newContext({
+    viewport: screen,
+    userAgent: android ? 'Mozilla/5.0 (Linux; Android 14) Mobile' : undefined,
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    reducedMotion: 'reduce',
+    geolocation: position,
+    permissions: position && ['geolocation'],
+    storageState: {
+      origins: [],
+      cookies: [
+        { name: 'world', value: world, domain: '127.0.0.1', path: '/', expires: -1, httpOnly: false, secure: false, sameSite: 'Lax' },
+      ],
+    },
+  })
+  context.setDefaultTimeout(patience)
+  if (microphone || camera) {
+    const sight = typeof camera === 'string' ? encodeQR(camera, 'raw') : camera ? [] : undefined
+    await context.addInitScript(pretendDevices, { hasMicrophone: microphone, sight })
+  }
+  return context
+}
+
+interface Memory {
+  /** What the phone has stored, as texts by their keys. */
+  entries: (readonly [string, string])[]
+  isVisiting: boolean
+}
+
+/** Runs in the browser, before the app. */
+function prepareWindow({ entries, isVisiting }: Memory): void {
+  if (window !== top) return
+  // This phone saves data: it fetches no page that nobody opens, which would slow the tests beside this one.
+  Object.defineProperty(navigator, 'connection', { value: { saveData: true } })
+  // Only the first time: a reload finds what the app has written since.
+  if (sessionStorage.getItem('seeded')) return
+  sessionStorage.setItem('seeded', 'yes')
+  if (isVisiting) sessionStorage.setItem('visiting', 'yes')
+  for (const [key, value] of entries) localStorage.setItem(key, value)
+}
+
+export async function newWindow(phone: BrowserContext, memory: Memory, { textScale }: PhoneOptions): Promise<Page> {
+  const page = await phone.newPage()
+  await page.addInitScript(prepareWindow, memory)
+  if (textScale) {
+    const settings = await phone.newCDPSession(page)
+    await settings.send('Page.enable')
+    await settings.send('Page.setFontSizes', { fontSizes: { standard: Math.round(16 * textScale) } })
+  }
+  return page
+}

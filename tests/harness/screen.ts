@@ -1,0 +1,238 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { patience } from './patience'
+
+const longPressTime = 700
+const redDot = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR4nGP4z8DwHwAFAAH/iZk9HQAAAABJRU5ErkJggg==',
+  'base64',
+)
+
+/** A finger that rests on the screen. */
+interface Finger {
+  /** By so many pixels: `{ y: -120 }` slides up. */
+  move(by: Partial<Place>): Promise<void>
+  release(): Promise<void>
+  /** The phone takes the touch away, as for an incoming call. */
+  cancel(): Promise<void>
+}
+
+interface ChosenFile {
+  name: string
+  type: string
+  content: string | Uint8Array
+}
+
+/** Runs in the browser: everything that a person could read now. */
+function readScreen(): string {
+  const fields = [...document.querySelectorAll<HTMLInputElement>('input, textarea')]
+  const typed = fields.filter(field => field.checkVisibility({ visibilityProperty: true })).map(field => field.value || field.placeholder)
+  return [document.body.innerText, ...typed].join('\n')
+}
+
+interface Place {
+  x: number
+  y: number
+}
+
+/**
+ * Runs in the browser: the middle of the first element that a finger can reach, so not one that lies under a dialog.
+ * Brings it into view first, as a person would.
+ */
+function findPlace(elements: Element[]): Place | undefined {
+  for (const element of elements) {
+    const before = element.getBoundingClientRect()
+    if (before.bottom > innerHeight || before.top < 0 || before.right > innerWidth || before.left < 0) {
+      element.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
+    }
+    const { left, top, width, height } = element.getBoundingClientRect()
+    const place = { x: left + width / 2, y: top + height / 2 }
+    const hit = document.elementFromPoint(place.x, place.y)
+    if (hit && (element.contains(hit) || hit.contains(element))) {
+      // Tests are fast: two taps of theirs must not count as one double tap.
+      document.body.dispatchEvent(new MouseEvent('click', { detail: 1 }))
+      return place
+    }
+  }
+  return undefined
+}
+
+/** What a person does with eyes and fingers. */
+export class Screen {
+  /** Uncaught errors. What is left here when the test ends fails it. */
+  readonly errors: string[] = []
+
+  constructor(readonly page: Page) {
+    page.on('pageerror', error => this.errors.push(error.stack ?? String(error)))
+    page.on('console', message => {
+      // Requests that fail on purpose are no fault of the page.
+      const isRequest = /^(Failed to load resource|WebSocket connection)/.test(message.text())
+      if (message.type() === 'error' && !isRequest) this.errors.push(message.text())
+    })
+  }
+
+  /** A text as it stands on the screen, or a CSS selector such as ".row button". */
+  find(target: string): Locator {
+    return /^[.#]|^\[[a-z]/.test(target) ? this.page.locator(target) : this.page.getByText(target, { exact: true })
+  }
+
+  /** Touches the first such text (or aria-label, or selector) that nothing covers, once it stands still. */
+  async tap(target: string): Promise<void> {
+    const { x, y } = await this.placeOf(target)
+    await this.page.touchscreen.tap(x, y)
+    await this.settle()
+  }
+
+  /** Puts a finger on something, and leaves it there. */
+  async hold(target: string | Place): Promise<Finger> {
+    let place = typeof target === 'string' ? await this.placeOf(target) : target
+    const phone = await this.page.context().newCDPSession(this.page)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', touchPoints: Place[]) =>
+      phone.send('Input.dispatchTouchEvent', { type, touchPoints })
+    const lift = async (type: 'touchEnd' | 'touchCancel'): Promise<void> => {
+      await touch(type, [])
+      await phone.detach()
+      await this.settle()
+    }
+    await touch('touchStart', [place])
+    return {
+      async move({ x = 0, y = 0 }) {
+        const from = place
+        for (const part of [0.1, 0.4, 0.7, 1]) await touch('touchMove', [(place = { x: from.x + x * part, y: from.y + y * part })])
+      },
+      release: () => lift('touchEnd'),
+      cancel: () => lift('touchCancel'),
+    }
+  }
+
+  async longPress(target: string): Promise<void> {
+    const finger = await this.hold(target)
+    // On the page's own timers: however busy the machine, the one that waits for a long press comes before.
+    await this.page.evaluate(time => new Promise(resolve => setTimeout(resolve, time)), longPressTime)
+    await finger.release()
+  }
+
+  /** Moves a finger over the screen. */
+  async drag(from: Place, to: Place): Promise<void> {
+    const finger = await this.hold(from)
+    await finger.move({ x: to.x - from.x, y: to.y - from.y })
+    await finger.release()
+  }
+
+  /** Pulls the page down from its top to refresh it. */
+  async pullDown(): Promise<void> {
+    await this.drag({ x: 195, y: 200 }, { x: 195, y: 440 })
+  }
+
+  private async placeOf(target: string): Promise<Place> {
+    const named = this.find(target).or(this.page.getByLabel(target, { exact: true })).filter({ visible: true })
+    const deadline = Date.now() + patience
+    let before: Place | undefined
+    let place = await named.evaluateAll(findPlace)
+    for (let pause = 10; !place || place.x !== before?.x || place.y !== before.y; pause = Math.min(pause * 1.5, 100)) {
+      if (Date.now() > deadline) throw await this.unlike(`“${target}” can't be tapped`)
+      await sleep(pause)
+      before = place
+      place = await named.evaluateAll(findPlace)
+    }
+    return place
+  }
+
+  /** A person sees what a tap has done before they do the next thing. */
+  private async settle(): Promise<void> {
+    const shown = this.page.evaluate(() => new Promise<void>(resolve => requestAnimationFrame(() => setTimeout(resolve))))
+    // Frames stand still with the phone's clock, and the tap may have led away from the document.
+    await Promise.race([shown.catch(() => {}), sleep(50)])
+  }
+
+  /** Fills in the field with this placeholder, label or selector. */
+  async type(field: string, text: string): Promise<void> {
+    const { page } = this
+    const fields = page.getByPlaceholder(field).or(page.getByLabel(field)).or(page.locator(/^[.#[]/.test(field) ? field : 'no-such-tag'))
+    await fields.filter({ visible: true }).first().fill(text, { timeout: patience })
+  }
+
+  /** Taps what asks for files, and chooses these. */
+  async chooseFiles(target: string, ...files: ChosenFile[]): Promise<void> {
+    const chooser = this.page.waitForEvent('filechooser')
+    await this.tap(target)
+    await (await chooser).setFiles(files.map(({ name, type, content }) => ({ name, mimeType: type, buffer: Buffer.from(content) })))
+  }
+
+  /** Taps what asks for pictures, and chooses so many. */
+  choosePictures(target: string, count = 1): Promise<void> {
+    const files = Array.from({ length: count }, (_, place) => ({ name: `${place + 1}.png`, type: 'image/png', content: redDot }))
+    return this.chooseFiles(target, ...files)
+  }
+
+  /** Waits until the screen shows the text; line breaks and gaps don't matter. */
+  async sees(text: string): Promise<void> {
+    if (!(await this.waitForText(text, true))) throw await this.unlike(`“${text}” doesn't show`)
+  }
+
+  async seesNot(text: string): Promise<void> {
+    if (!(await this.waitForText(text, false))) throw await this.unlike(`“${text}” still shows`)
+  }
+
+  private async waitForText(text: string, shown: boolean): Promise<boolean> {
+    const bare = (value: string) => value.replace(/\s+/g, '')
+    const deadline = Date.now() + patience
+    for (let pause = 10; bare(await this.screen()).includes(bare(text)) !== shown; pause = Math.min(pause * 1.5, 100)) {
+      if (Date.now() > deadline) return false
+      await sleep(pause)
+    }
+    return true
+  }
+
+  /** Everything that a person could read now. */
+  screen(): Promise<string> {
+    return this.page.evaluate(readScreen)
+  }
+
+  private async unlike(message: string): Promise<Error> {
+    const error = new Error([`${message} on ${this.route()}. The screen shows:`, await this.screen(), ...this.errors].join('\n'))
+    Error.captureStackTrace(error, this.tap)
+    return error
+  }
+
+  /** The page in front, with its query as it stands in the address. */
+  route(): string {
+    return new URL(this.page.url()).hash.slice(1)
+  }
+
+  /** Waits until the page in front is this one; its query counts only when you give one. */
+  async arrives(route: string): Promise<void> {
+    const reached = () => (route.includes('?') ? this.route() : this.route().split('?')[0])
+    await expect.poll(reached, { message: 'the page in front', timeout: patience }).toBe(route)
+    // The address changes first, the screen a moment later.
+    await this.page.locator(`[data-route="${route.split('?')[0]}"]:not(.hidden)`).last().waitFor({ state: 'attached' })
+  }
+
+  /** Opens one more page on top, like a link to it does. */
+  async open(route: string): Promise<void> {
+    await this.page.evaluate(address => void (location.hash = address), route)
+    await this.arrives(route)
+  }
+
+  /** The phone's back button. */
+  async back(): Promise<void> {
+    await this.page.evaluate(() => history.back())
+  }
+
+  /** Reloads the window, and waits until the same page stands again. */
+  async reload(): Promise<void> {
+    const [route = ''] = this.route().split('?')
+    await this.page.reload({ waitUntil: 'commit' })
+    await this.arrives(route)
+  }
+
+  /** Scrolls the page in front to its end, where a list fetches its next page. */
+  async scrollToEnd(): Promise<void> {
+    await this.page.evaluate(() => {
+      const boxes = [...document.querySelectorAll('[data-route] .scroll-box')]
+      const box = boxes.findLast(element => element.checkVisibility({ visibilityProperty: true }))
+      box?.scrollTo({ top: box.scrollHeight, behavior: 'instant' })
+    })
+  }
+}

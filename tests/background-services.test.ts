@@ -1,12 +1,5 @@
 import { expect, test } from 'vitest'
-import { App, heldReply, openApp } from './app'
-
-/** The app in one more window of the same browser. It is a new visit there. */
-async function secondWindow(app: App, route = ''): Promise<App> {
-  const other = new App(await app.page.context().newPage(), app.origin, app.world)
-  await other.page.goto(`${app.origin}/${route && `#${route}`}`)
-  return other
-}
+import { heldReply, openApp, type App } from './app'
 
 /** What a chat page leaves behind when it sends a picture. */
 function leavePicture(app: App): Promise<void> {
@@ -42,7 +35,7 @@ test('a second window neither throws away a picture that is on its way, nor send
   await leavePicture(app)
   await app.page.reload()
   await app.sends('imchat.sample')
-  const other = await secondWindow(app)
+  const other = await app.secondWindow()
   await other.sees('为你推荐')
   expect(await other.page.evaluate(() => localStorage.getItem('uploadList'))).toContain('m1')
   credentials.release()
@@ -53,7 +46,7 @@ test('a second window neither throws away a picture that is on its way, nor send
 test('when another window changes the account, this one shows nothing more of the former person', async () => {
   const app = await openApp('/pages/user/address/list', { signedIn: true })
   await app.arrives('/pages/user/address/list')
-  const other = await secondWindow(app)
+  const other = await app.secondWindow()
   const { token } = await app.control<{ token: string }>('session', { username: 'lisi2024' })
   await other.page.evaluate(text => localStorage.setItem('token', text), JSON.stringify(token))
   await app.arrives('/pages/index/index')

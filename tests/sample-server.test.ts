@@ -36,6 +36,14 @@ test('a socket with an unknown address is not taken for the chat gateway', async
   expect(await statusOf('GET', '/elsewhere/', socket)).toBe(404)
 })
 
+test('a chat file is taken from nobody who is not signed in', async () => {
+  const body = new FormData()
+  body.set('file', new File(['hello'], 'a.txt'))
+  const address = `${inject('origin')}/norvic/index/Preload_upload?uuid=m1`
+  const reply = await fetch(address, { method: 'POST', headers: { cookie: 'world=strangers', token: 'guessed' }, body })
+  expect(await reply.json()).toMatchObject({ code: 401 })
+})
+
 test('any file can be uploaded and fetched again, but never runs as a page of the app', async () => {
   const { token, world } = await person()
   const headers = { token, cookie: `world=${world}` }

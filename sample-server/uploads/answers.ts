@@ -27,11 +27,12 @@ export const uploadAnswers: Answers = {
     return ok(null)
   },
   // … and one that comes straight to the server brings it along.
-  'imchat.Preload_upload': async ({ fields, world, origin }) => {
+  'imchat.Preload_upload': signedIn(async ({ fields, world, origin }) => {
     const file = fields.file('file')
     const uuid = fields.text('uuid')
     if (!file || !uuid) return refuse('请选择文件')
-    attachToMessage(world, uuid, chatFile(fields, origin + (await uploadsOf(world).keepForm(file, uuid))))
-    return ok(null)
-  },
+    const fullurl = origin + (await uploadsOf(world).keepForm(file, uuid))
+    attachToMessage(world, uuid, chatFile(fields, fullurl))
+    return ok({ fullurl })
+  }),
 }

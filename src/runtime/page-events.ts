@@ -79,10 +79,6 @@ export function usePage() {
     scrollTo(top: number, smooth = false) {
       page.frame?.scrollTo(top, smooth)
     },
-    /** Where a sheet belongs that covers the whole page, however deep inside the page it was asked for. */
-    sheetPlace(): Element | undefined {
-      return page.frame?.popups
-    },
     startPullDownRefresh() {
       refreshPage(page)
     },

@@ -2,7 +2,8 @@ import type { Domain } from '../domain.ts'
 import { drawEmpty } from './empty.ts'
 import { drawIcon } from './icons.ts'
 import { drawAvatar, drawFace, drawNobody } from './people.ts'
-import { drawAdvert, drawBanner, drawButton, drawLogo, drawPanel, drawPhoto, drawPoster, drawTag } from './scenery.ts'
+import { drawPoster } from './posters.ts'
+import { drawAdvert, drawBanner, drawButton, drawLogo, drawPanel, drawPhoto, drawTag } from './scenery.ts'
 
 /** Pictures below /imgs/ that are one of a kind. */
 const single: Record<string, () => string> = {
@@ -13,7 +14,7 @@ const single: Record<string, () => string> = {
   'public/logos': () => drawLogo('tovami'),
   'public/no': () => drawButton('领取'),
   'public/sign_bg': () => drawPanel('#ff7a5c', '#ffd2b0', 500),
-  'public/ma_bg': () => drawPanel('#ffffff', '#fff1ed', 1000),
+  'public/ma_bg': () => drawPoster('card'),
   'title/hot': () => drawPanel('#ffd3bd', '#fff0e2', 94),
   'public/se_title': () => drawPanel('#f2250d', '#ff8a4c', 240),
 }

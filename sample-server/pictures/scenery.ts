@@ -3,7 +3,7 @@ import { strokes, type Glyph } from './icons.ts'
 import { choose, gradient, svg, text } from './paper.ts'
 
 /** Several things in one picture: each needs a gradient of its own. */
-function things(places: [name: string, x: number, y: number, scale: number][]): { defs: string; shapes: string } {
+export function things(places: [name: string, x: number, y: number, scale: number][]): { defs: string; shapes: string } {
   const drawn = places.map(([name, x, y, scale], index) => {
     const { tones, shapes } = drawings[name]!
     const id = `m${index}`
@@ -69,36 +69,15 @@ export function drawPanel(from: string, to: string, height = 400): string {
   )
 }
 
-const posterColours: Record<string, [string, string]> = {
-  user: ['#f2250d', '#ff9a5c'],
-  goods: ['#ff7a5c', '#ffd2b0'],
-  groupon: ['#ff7a1f', '#ffc46b'],
-  neighbours: ['#2fae78', '#b6e58e'],
-  seckill: ['#d01325', '#ff6b5c'],
-  chat: ['#4a7cf0', '#a7c8ff'],
-  payee: ['#1fa463', '#8be0b5'],
-  'red-packet': ['#d8231f', '#f8693f'],
-}
-
-export function drawPoster(name: string): string {
-  if (name === 'share') return drawShareCard()
-  const [from, to] = posterColours[name] ?? posterColours.user!
-  return svg(
-    750,
-    1334,
-    `<defs>${gradient('b', from, to, 'x2="0" y2="1"')}</defs><rect width="750" height="1334" fill="url(#b)"/><g fill="#fff" opacity=".13"><circle cx="660" cy="120" r="220"/><circle cx="40" cy="420" r="130"/><circle cx="700" cy="1180" r="180"/></g><path d="M0 1130c180-80 330 50 480 0s190-60 270-30v234H0z" fill="#fff" opacity=".2"/>`,
-  )
-}
-
 /** A bag that smiles like a chat bubble. */
 const sign =
   '<path d="M30 40h40c3 0 5 2 5 5l3 29c0 4-2 6-6 6H44L32 90V80h-4c-4 0-6-2-6-6l3-29c0-3 2-5 5-5z" fill="#fff"/><path d="M39 46v-9a11 11 0 0 1 22 0v9" stroke="#fff" stroke-width="6" fill="none" stroke-linecap="round"/><path d="M39 58c4 12 18 12 22 0" stroke="#f2250d" stroke-width="5.5" fill="none" stroke-linecap="round"/>'
 
-const mark = (x: number, y: number, scale: number): string =>
+export const mark = (x: number, y: number, scale: number): string =>
   `<g transform="translate(${x} ${y}) scale(${scale})"><rect width="100" height="100" rx="24" fill="url(#l)"/>${sign}</g>`
-const markColours = gradient('l', '#f20100', '#fd6a2e')
+export const markColours = gradient('l', '#f20100', '#fd6a2e')
 
-function drawShareCard(): string {
+export function drawShareCard(): string {
   return svg(
     500,
     400,

@@ -16,6 +16,8 @@ export interface AppEvents {
   /** JSON text of the chosen pickup point. */
   SELECT_STORE: { storeInfo: string }
   ADDRESS_LIST_REFRESH: undefined
+  /** WeChat has taken a share: the share sheet closes. */
+  ON_WX_SHARE: undefined
   /** The nearby shops go back to all categories. */
   unpa: undefined
   /** The conversation opens its voice room. */

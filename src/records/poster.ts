@@ -56,7 +56,7 @@ export type PosterItem = PosterImage | PosterText | PosterCode | PosterRectangle
 export interface PosterDescription {
   /** Address of a picture; the poster gets its size. */
   backgroundImage?: string
-  /** A plain ground instead. */
+  /** A plain ground instead, also when that picture can't be had. */
   background?: { width: number; height: number; backgroundColor: string }
   drawArray?: PosterItem[]
 }

@@ -13,6 +13,29 @@ export interface ShareInfo {
   query: string
 }
 
+/** A share record, or a QR card: whose picture (`user`), its `title` and its link (`url`). */
+export type ShareDetail = Partial<ShareInfo> & { user?: string; url?: string }
+
+/** What the posters show of a goods. */
+export interface PosterGoods {
+  image?: string
+  title?: string
+  price?: ServerNumber
+  original_price?: ServerNumber
+  groupon_price?: ServerNumber
+  currentprice?: ServerNumber
+  activity?: { rules: { team_num?: ServerNumber } }
+}
+
+/** The signed-in user's own shop. */
+export interface OwnShop {
+  logo?: string
+  nickname?: string
+  realname?: string
+  /** Names the coins that it takes. */
+  pay_coin_str?: string
+}
+
 /** Names the page that a shared link opens, and the place that a newcomer takes. */
 export interface ShareParams {
   page?: ServerNumber
@@ -41,6 +64,7 @@ export interface SharedLink extends Invitation {
 declare module './reply' {
   interface Replies {
     'user.get_invite': { invite: string }
+    'user.self_shop_info': OwnShop | null
     'common.shareAdd': unknown
     'common.bindInvites': unknown
   }

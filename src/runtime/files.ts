@@ -71,7 +71,7 @@ export function readBase64(file: Blob): Promise<string> {
   })
 }
 
-/** A picture no longer than `longest` pixels on any side, for a server that only has to recognise it. */
+/** A picture no longer than `longest` pixels on any side. */
 export async function shrinkPicture(file: Blob, longest: number): Promise<Blob> {
   const picture = await createImageBitmap(file).catch(() => undefined)
   if (!picture) return file
@@ -79,6 +79,10 @@ export async function shrinkPicture(file: Blob, longest: number): Promise<Blob> 
   const canvas = document.createElement('canvas')
   canvas.width = Math.ceil(picture.width * scale)
   canvas.height = Math.ceil(picture.height * scale)
-  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  const pen = canvas.getContext('2d')!
+  // What is see-through would turn black.
+  pen.fillStyle = 'white'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
   return new Promise(resolve => canvas.toBlob(small => resolve(small ?? file), 'image/jpeg', 0.85))
 }

@@ -5,16 +5,22 @@ type Pen = CanvasRenderingContext2D
 
 /** Small posters are drawn larger, so that their codes and texts stay sharp on any screen. */
 const leastWidth = 600
+/** Behind a picture the codes are small, and get twice as many pixels. */
+const leastPosterWidth = 1200
+const patience = 15_000
 
 const corrections = { 0: 'medium', 1: 'low', 2: 'high', 3: 'quartile' } as const
 
-async function loadPicture(address: string): Promise<HTMLImageElement> {
+/** Undefined when the picture is refused, broken or too long in coming. */
+function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
   const picture = new Image()
   // Without this the finished poster couldn't be read out again.
   picture.crossOrigin = 'anonymous'
   picture.src = address
-  await picture.decode()
-  return picture
+  return new Promise(resolve => {
+    picture.decode().then(() => resolve(picture), () => resolve(undefined))
+    setTimeout(() => resolve(undefined), patience)
+  })
 }
 
 const leftOf = ({ isBgCenter, dx = 0 }: PosterItem, width: number, posterWidth: number): number =>
@@ -22,9 +28,8 @@ const leftOf = ({ isBgCenter, dx = 0 }: PosterItem, width: number, posterWidth: 
 
 async function drawImage(pen: Pen, item: PosterImage, posterWidth: number): Promise<void> {
   const { dWidth: width, dHeight: height, dy = 0, circleSet, roundRectSet } = item
-  const picture = await loadPicture(item.url).catch(() => undefined)
-  // A poster without somebody's face is still a poster.
-  if (!picture) return
+  if (!item.url) return
+  const picture = await loadPicture(item.url)
   const left = leftOf(item, width, posterWidth)
   const radius = circleSet ? Math.min(width, height) / 2 : (roundRectSet?.r ?? 0)
   if (radius) {
@@ -32,7 +37,10 @@ async function drawImage(pen: Pen, item: PosterImage, posterWidth: number): Prom
     pen.roundRect(left, dy, width, height, radius)
     pen.clip()
   }
-  pen.drawImage(picture, left, dy, width, height)
+  // A picture that another server won't lend leaves a plain patch: the poster is still a poster.
+  pen.fillStyle = token(picture ? '--white' : '--fill')
+  pen.fillRect(left, dy, width, height)
+  if (picture) pen.drawImage(picture, left, dy, width, height)
 }
 
 function splitLines(pen: Pen, { text, lineFeed }: PosterText): string[] {
@@ -105,13 +113,13 @@ async function drawItem(pen: Pen, item: PosterItem, posterWidth: number): Promis
   }
 }
 
-/** Draws a poster and answers with the picture's address. Fails when its ground can't be had. */
+/** Draws a poster and answers with the picture's address. Fails without any ground. */
 export async function drawPoster({ backgroundImage, background, drawArray = [] }: PosterDescription): Promise<string> {
   const ground = backgroundImage ? await loadPicture(backgroundImage) : undefined
   const width = ground?.naturalWidth ?? background?.width ?? 0
   const height = ground?.naturalHeight ?? background?.height ?? 0
   if (!width || !height) throw new Error('a poster needs a ground')
-  const scale = Math.max(1, leastWidth / width)
+  const scale = Math.max(1, (backgroundImage ? leastPosterWidth : leastWidth) / width)
 
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(width * scale)

@@ -21,3 +21,29 @@ export async function askWechat(): Promise<WechatAnswer> {
   const permission = answer === 'allow' ? await callOutside<{ code: string }>('wechat/allow') : undefined
   return permission ? { result: 'allowed', code: permission.code } : { result: 'refused' }
 }
+
+export interface LinkCard {
+  href: string
+  title: string
+  summary: string
+  imageUrl: string
+}
+
+/** Opens WeChat with a card that the person sends to a chat or puts among their moments. */
+export async function shareToWechat(
+  scene: 'WXSceneSession' | 'WXSceneTimeline',
+  { href, title, summary, imageUrl }: LinkCard,
+): Promise<'shared' | 'cancelled' | 'unavailable'> {
+  if (!hasStandIns()) return 'unavailable'
+  const answer = await openOutsideSheet({
+    app: 'wechat',
+    person: { nickname: title, headimgurl: imageUrl },
+    title: summary,
+    note: href,
+    choices: [
+      { answer: 'send', text: scene === 'WXSceneTimeline' ? '发表到朋友圈' : '发送给朋友' },
+      { answer: 'cancel', text: '取消' },
+    ],
+  })
+  return answer === 'send' ? 'shared' : 'cancelled'
+}

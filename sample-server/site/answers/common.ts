@@ -1,5 +1,6 @@
 import type { AppConfig } from '../../../src/records/config.ts'
 import { ok, refuse, type Answers } from '../../answer.ts'
+import { faceOf } from '../../people/users.ts'
 import { articles } from '../data/articles.ts'
 import { templates } from '../data/templates.ts'
 
@@ -57,6 +58,9 @@ export const commonAnswers: Answers = {
   },
 
   'common.version': () => ok({ is_update: 0, ver_nod: appVersion, content: '', url: '', force_update: 0 }),
+
+  /** What a receiving code shows of its owner. */
+  'user.self_shop_info': ({ user }) => ok(user ? { logo: faceOf(user), nickname: user.nickname } : null),
 
   'common.shareAdd': ({ fields }) => (fields.text('spm') ? ok(null) : refuse('分享信息不完整')),
 }

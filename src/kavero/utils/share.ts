@@ -18,6 +18,15 @@ export function setShareInfo(options: ShareOptions = {}): ShareInfo {
   return makeShareInfo(options, useKaveroStore().config, useUserStore().userInfo.id)
 }
 
+/** The same for a page that goes on without a record: the share sheet then says that nothing can be shared. */
+export function tryShareInfo(options: ShareOptions = {}): ShareInfo | undefined {
+  try {
+    return setShareInfo(options)
+  } catch {
+    return undefined
+  }
+}
+
 export function setShareQuery(params: ShareParams = {}): string {
   return writeShareQuery(params, useUserStore().userInfo.id)
 }

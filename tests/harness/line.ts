@@ -1,4 +1,4 @@
-import type { Page, Request, Route } from 'playwright-core'
+import type { CDPSession, Page } from 'playwright-core'
 import { catalogue, type ApiKey } from '@/kavero/request/catalogue'
 import { apiPath } from './server'
 
@@ -32,15 +32,21 @@ export const lateReply = (): HeldReply => ({ ...heldReply(), isLate: true })
 
 const addressOf = (key: ApiKey): string => `${catalogue[key].method} ${catalogue[key].url.replace(/^\/+/, '')}`
 
-function addressCalled(request: Request): string | undefined {
-  const { pathname } = new URL(request.url())
-  return pathname.startsWith(apiPath) ? `${request.method()} ${decodeURI(pathname.slice(apiPath.length)).replace(/^\/+/, '')}` : undefined
+interface Request {
+  method: string
+  url: string
+  postData?: string | null
 }
 
-function fieldsOf(request: Request): Fields {
-  if (request.method() === 'GET') return Object.fromEntries(new URL(request.url()).searchParams)
+function addressCalled({ method, url }: Request): string | undefined {
+  const { pathname } = new URL(url)
+  return pathname.startsWith(apiPath) ? `${method} ${decodeURI(pathname.slice(apiPath.length)).replace(/^\/+/, '')}` : undefined
+}
+
+function fieldsOf({ method, url, postData }: Request): Fields {
+  if (method === 'GET') return Object.fromEntries(new URL(url).searchParams)
   try {
-    return request.postDataJSON() ?? {}
+    return JSON.parse(postData ?? '{}')
   } catch {
     // A file upload.
     return {}
@@ -60,10 +66,13 @@ export class Line {
   private readonly calls: { address: string; fields: Fields }[] = []
   private readonly frames: { path: string; frame: unknown }[] = []
   private readonly replies = new Map<string, Reply>()
-  private replacing = false
+  private replacing?: Promise<void>
+  /** What becomes of the answers to the calls that were let through to the server, by their request's id. */
+  private readonly onTheWayBack = new Map<string, 'lost' | HeldReply>()
 
   constructor(private readonly page: Page) {
-    page.on('request', request => {
+    page.on('request', sent => {
+      const request = { method: sent.method(), url: sent.url(), postData: sent.postData() }
       const address = addressCalled(request)
       if (address) this.calls.push({ address, fields: fieldsOf(request) })
     })
@@ -84,27 +93,42 @@ export class Line {
   async reply(key: ApiKey, reply: Reply | undefined): Promise<void> {
     if (reply) this.replies.set(addressOf(key), reply)
     else this.replies.delete(addressOf(key))
-    if (this.replacing || !reply) return
-    this.replacing = true
+    if (reply) await (this.replacing ??= this.stepIn())
+  }
+
+  /** Playwright's own `route` stops every script and picture as well and turns the cache off, which doubles the cost of a test. */
+  private async stepIn(): Promise<void> {
     // Chromium loses sight of a page's requests when they begin to be replaced while it loads.
     await this.page.waitForLoadState()
-    await this.page.route(url => url.pathname.startsWith(apiPath), route => this.answer(route))
+    const browser = await this.page.context().newCDPSession(this.page)
+    browser.on('Fetch.requestPaused', ({ requestId, request }) => {
+      const chosen = this.replies.get(addressCalled(request) ?? '')
+      const done = this.onTheWayBack.has(requestId)
+        ? this.bringBack(browser, requestId)
+        : this.answer(browser, requestId, typeof chosen === 'function' ? chosen(fieldsOf(request)) : chosen)
+      // The page may be gone by now.
+      done.catch(() => {})
+    })
+    await browser.send('Fetch.enable', { patterns: [{ urlPattern: `*${apiPath}*` }] })
   }
 
-  private async answer(route: Route): Promise<void> {
-    const chosen = this.replies.get(addressCalled(route.request()) ?? '')
-    const reply = typeof chosen === 'function' ? chosen(fieldsOf(route.request())) : chosen
-    // The page may be gone by now.
-    await deliver(route, reply).catch(() => {})
+  private async answer(browser: CDPSession, requestId: string, reply: Ending | HeldReply | undefined): Promise<unknown> {
+    if (!reply) return browser.send('Fetch.continueRequest', { requestId })
+    if (reply === 'offline') return browser.send('Fetch.failRequest', { requestId, errorReason: 'Failed' })
+    if (reply === 'lost' || ('released' in reply && reply.isLate)) {
+      this.onTheWayBack.set(requestId, reply)
+      return browser.send('Fetch.continueRequest', { requestId, interceptResponse: true })
+    }
+    if ('released' in reply) return reply.released.then(() => this.answer(browser, requestId, reply.reply))
+    const body = Buffer.from(JSON.stringify({ msg: '', data: null, ...reply })).toString('base64')
+    const responseHeaders = [{ name: 'content-type', value: 'application/json' }]
+    return browser.send('Fetch.fulfillRequest', { requestId, responseCode: 200, responseHeaders, body })
   }
-}
 
-async function deliver(route: Route, reply: Ending | HeldReply | undefined): Promise<void> {
-  if (!reply) return route.fallback()
-  if (reply === 'lost') await route.fetch()
-  if (reply === 'lost' || reply === 'offline') return route.abort()
-  if (!('released' in reply)) return route.fulfill({ json: { msg: '', data: null, ...reply } })
-  const response = reply.isLate && (await route.fetch())
-  await reply.released
-  return response ? route.fulfill({ response }) : deliver(route, reply.reply)
+  private async bringBack(browser: CDPSession, requestId: string): Promise<unknown> {
+    const fate = this.onTheWayBack.get(requestId)!
+    this.onTheWayBack.delete(requestId)
+    if (fate !== 'lost') await fate.released
+    return this.answer(browser, requestId, fate === 'lost' ? 'offline' : undefined)
+  }
 }

@@ -5,9 +5,7 @@ import { fileURLToPath } from 'node:url'
 
 /** Not yet on the tokens: checked only when named. */
 const unswept = [
-  'src/pages/goods/',
 
-  'src/pages/index/',
 
   'src/pages/order/',
 

@@ -10,9 +10,7 @@ import type { Visit, Visits } from './visit'
 
 /** Not yet fit: walked only when WALK names them. */
 const unswept = [
-  '/pages/goods/',
 
-  '/pages/index/',
 
   '/pages/order/',
 

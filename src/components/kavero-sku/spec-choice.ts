@@ -23,9 +23,13 @@ export function isInStock({ sku = [], sku_price = [] }: GoodsInfo, choice: Choic
   return sku_price.some(spec => Number(spec.stock) > 0 && matches(spec, sku, wanted))
 }
 
-/** Groups with a single answer need no tap. */
-export const firstChoice = ({ sku = [] }: GoodsInfo): Choice =>
-  Object.fromEntries(sku.filter(({ children }) => children.length === 1).map(({ id, children }) => [id, children[0]!.id]))
+/** The answers of the spec with this text, if there is one. Groups with a single answer need no tap. */
+export function firstChoice({ sku = [], sku_price = [] }: GoodsInfo, text = ''): Choice {
+  const spec = sku_price.find(one => text && specText(one) === text)
+  const answers = spec ? answersOf(spec) : []
+  const firstAnswer = ({ children }: SkuGroup) => children.find(({ id }) => children.length === 1 || answers.includes(String(id)))
+  return Object.fromEntries(sku.map(group => [group.id, firstAnswer(group)?.id]))
+}
 
 export const openGroup = ({ sku = [] }: GoodsInfo, choice: Choice): SkuGroup | undefined =>
   sku.find(({ id }) => choice[id] === undefined)

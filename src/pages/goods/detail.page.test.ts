@@ -59,12 +59,26 @@ test.for([
   await app.arrives(`/pages/user/login/login?${to}`)
 })
 
-test('a visitor who has chosen a spec comes back to the goods after signing in, too', async () => {
-  const app = await openApp('/pages/goods/detail?id=22')
-  await app.tap('请选择规格')
-  await app.tap('24寸')
-  await app.tap('.sku .van-button')
-  await app.arrives('/pages/user/login/login?did=22')
+test.for([
+  { way: 'the spec sheet', taps: ['.sku .van-button'], afterwards: [] },
+  { way: 'the foot bar', taps: ['关闭', '立即购买'], afterwards: ['立即购买'] },
+  { way: 'the favourite', taps: ['关闭', '收藏'], afterwards: ['加入购物车'] },
+])('who signs in from $way is back at the chosen spec, one step from the list', async ({ taps, afterwards }) => {
+  const app = await openApp('/pages/goods/list')
+  await app.arrives('/pages/goods/list')
+  await app.open('/pages/goods/detail?id=22')
+  for (const target of ['请选择规格', '24寸', ...taps, '账号密码登录', '账号登录']) await app.tap(target)
+  await app.type('请输入账号', 'zhangsan1')
+  await app.type('请输入密码', 'tovami888')
+  await app.tap('我已阅读并同意')
+  await app.tap('登录')
+  await app.arrives('/pages/goods/detail?id=22')
+  for (const target of afterwards) await app.tap(target)
+  await app.sees('已选：24寸')
+  await app.tap('关闭')
+  await app.seesNot('已选：24寸')
+  await app.back()
+  await app.arrives('/pages/goods/list')
 })
 
 test('somebody whose cart is refused can still buy at once', async () => {
@@ -82,4 +96,12 @@ test('goods that are gone say why, and lead back', async () => {
   await app.sees('商品已下架或不存在')
   await app.tap('返回上一页')
   await app.arrives('/pages/index/index')
+})
+
+test('without network the goods page offers another try', async () => {
+  const app = await openApp('/pages/goods/detail?id=25', { replies: { 'goods.detail': 'offline' } })
+  await app.sees('重新加载')
+  await app.reply('goods.detail', undefined)
+  await app.tap('重新加载')
+  await app.sees('手作粗陶马克杯')
 })

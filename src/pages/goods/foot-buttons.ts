@@ -1,6 +1,6 @@
 import { isZoneWithoutCart, priceOf } from '@/kavero/utils/goods'
 import type { ActivityStatus, GoodsInfo } from '@/records/goods'
-import type { ServerNumber } from '@/records/reply'
+import { isOn, type ServerNumber } from '@/records/reply'
 
 export type FootAction = 'cart' | 'buy' | 'seckill' | 'alone' | 'groupon' | 'groupon_shequ'
 
@@ -18,11 +18,11 @@ function promotionButtons(goods: GoodsInfo, status: ActivityStatus): FootButton[
   if (status !== 'ing') return [{ text: status === 'waiting' ? '暂未开始' : '已结束' }]
   const { type, rules } = goods.activity ?? {}
   if (type === 'groupon_shequ') return [{ text: '参与团购', action: 'groupon_shequ' }]
-  if (Number(goods.is_vip_goods) === 1) return []
+  if (isOn(goods.is_vip_goods)) return []
   if (type === 'seckill') return [{ text: '立即秒杀', action: 'seckill' }]
   if (type !== 'groupon') return []
   const open: FootButton = { text: '我要开团', action: 'groupon', price: priceOf(goods, 'groupon') }
-  return rules?.is_alone === '1' ? [{ text: '单独购买', action: 'alone', price: priceOf(goods), second: true }, open] : [open]
+  return isOn(rules?.is_alone) ? [{ text: '单独购买', action: 'alone', price: priceOf(goods), second: true }, open] : [open]
 }
 
 /** What the detail page offers to do with a goods. */
@@ -32,7 +32,7 @@ export function footButtons(
 ): FootButton[] {
   if (isScore) return [{ text: '立即兑换', action: 'buy' }]
   const buttons: FootButton[] = []
-  if (Number(goods.is_vip_goods) === 1) {
+  if (isOn(goods.is_vip_goods)) {
     buttons.push({ text: '立即购买', action: 'buy' })
   } else if (!goods.activity_type) {
     if (!isZoneWithoutCart(subregion_id)) buttons.push({ text: '加入购物车', action: 'cart', second: true })

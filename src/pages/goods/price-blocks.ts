@@ -1,6 +1,6 @@
 import { priceOf } from '@/kavero/utils/goods'
 import type { ActivityType, GoodsInfo } from '@/records/goods'
-import type { ServerNumber } from '@/records/reply'
+import { isOn, type ServerNumber } from '@/records/reply'
 
 interface PriceBlock {
   kind: 'plain' | 'score' | Exclude<ActivityType, ''>
@@ -19,14 +19,14 @@ export function priceBlocks(goods: GoodsInfo, detailType: string): PriceBlock[] 
   const before = `原价：￥${original_price}`
   const blocks: PriceBlock[] = []
 
-  if ((!isScore && !activity) || Number(goods.is_vip_goods) === 1) {
+  if ((!isScore && !activity) || isOn(goods.is_vip_goods)) {
     blocks.push({ kind: 'plain', price, before, sold: `已售：${sales}` })
   }
   if (isScore) {
     blocks.push({ kind: 'score', price, before: `价值：￥${original_price}`, sold: `已兑换：${sales}件` })
   }
   if (activity?.type === 'groupon') {
-    const tag = `${activity.rules?.team_num ?? 0}人团`
+    const tag = `${activity.rules.team_num ?? 0}人团`
     blocks.push({ kind: 'groupon', price: priceOf(goods, 'groupon'), tag, before, sold: `已拼：${sales}件` })
   }
   if (activity?.type === 'groupon_shequ') {

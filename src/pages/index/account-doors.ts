@@ -1,4 +1,4 @@
-import type { ServerNumber } from '@/records/reply'
+import { isOn, type ServerNumber } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 
 /** Where a tap leads, or why it leads nowhere. */
@@ -6,7 +6,7 @@ type Door = { path: string } | { refusal: string }
 
 /** Suppliers invite nobody: the pages about invited people are closed to them. */
 export const doorOfTeam = (path: string, { is_supplier }: UserInfo): Door =>
-  Number(is_supplier) === 1 ? { refusal: '供货商身份暂不支持查看' } : { path }
+  isOn(is_supplier) ? { refusal: '供货商身份暂不支持查看' } : { path }
 
 /** Some entries of the grid depend on who taps them. */
 export function doorOfEntry(path: string, user: UserInfo): Door {

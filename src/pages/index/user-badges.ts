@@ -1,4 +1,5 @@
 import { FilterTextMaxLength } from '@/kavero/utils/filter'
+import { isOn } from '@/records/reply'
 import type { UserData, UserInfo } from '@/records/user'
 
 interface Badge {
@@ -15,8 +16,8 @@ const isLevel = (value: unknown): boolean => levels.includes(Number(value))
 export function badgesOf(user: UserInfo, data: UserData, isLogin: boolean): Badge[] {
   const { fund_level, goods_agent_level, level, management_level, same_level, agent_level } = user
   const badges: (Badge | false)[] = [
-    isLogin && Number(user.server_center_status) === 1 && { text: '服务中心' },
-    isLogin && Number(data.national_agent) === 1 && { text: '全国总代理', path: '/pages/user/agent/agent2' },
+    isLogin && isOn(user.server_center_status) && { text: '服务中心' },
+    isLogin && isOn(data.national_agent) && { text: '全国总代理', path: '/pages/user/agent/agent2' },
     Number(fund_level) > 0 && { text: `S${fund_level}`, isGold: true },
     isLevel(goods_agent_level) && { text: `平台代理${goods_agent_level}级`, path: '/pages/user/agent/agent' },
     isLogin && Number(fund_level) === 0 && Number(level) !== 0 && { text: `V${level}`, isGold: true },

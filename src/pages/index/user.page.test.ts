@@ -70,3 +70,12 @@ test('without a template of the shop the person and the tabs are still there', a
   await app.tap('首页')
   await app.arrives('/pages/index/index')
 })
+
+test('the orders are back once the template that was lost arrives', async () => {
+  const app = await openApp(page, { signedIn: true, replies: { 'common.template': 'offline' } })
+  await app.sees('加载失败，点击重试')
+  await app.reply('common.template', undefined)
+  await app.pullDown()
+  await app.sees('我的订单')
+  await app.seesNot('加载失败')
+})

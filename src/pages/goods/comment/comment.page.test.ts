@@ -24,7 +24,7 @@ test('a comment with stars and pictures shows on the goods', async () => {
 
   await app.tap('发布')
   await app.sees('说说你的使用心得吧')
-  await app.page.getByRole('radio').nth(3).click()
+  await app.tap('4星')
   await app.sees('满意')
   await app.type('评价内容', '杯子很稳，釉色漂亮。')
   const slow = heldReply()
@@ -49,4 +49,25 @@ test('a comment with stars and pictures shows on the goods', async () => {
   await app.sees('杯子很稳，釉色漂亮。')
   const pictures = app.page.locator('.comment').first().locator('.picture img')
   expect(await pictures.evaluateAll(images => images.map(image => image.getAttribute('src')))).toEqual(sent.images)
+})
+
+test('the late answer to a comment leaves alone the page that the person has moved to', async () => {
+  const slow = heldReply({ code: 1, msg: '评价成功' })
+  const line = { code: 1, data: { goods_title: '粗陶杯' } }
+  const app = await openApp('/pages/goods/comment/add-comment?orderId=1&orderItemId=1', {
+    signedIn: true,
+    replies: { 'order.itemDetail': line, 'order.comment': slow },
+  })
+  await app.type('评价内容', '很好')
+  await app.tap('发布')
+  await app.sends('order.comment')
+  await app.back()
+  await app.arrives('/pages/index/index')
+  await app.open('/pages/goods/detail?id=25')
+  const answered = app.page.waitForResponse(/order\/comment/)
+  slow.release()
+  await answered
+  await app.tap('规格参数')
+  expect(await app.screen()).not.toContain('评价成功')
+  expect(app.route()).toBe('/pages/goods/detail?id=25')
 })

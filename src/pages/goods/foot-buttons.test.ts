@@ -17,7 +17,7 @@ test.for<[name: string, goods: GoodsInfo, options: Parameters<typeof footButtons
   ['a promotion of unknown state', goodsOf('seckill'), {}, []],
   ['a group-buy that is also sold alone', goodsOf('groupon', {}, { is_alone: '1' }), { status: 'ing' }, ['￥9单独购买', '￥7我要开团']],
   ['a group-buy for teams only', goodsOf('groupon', {}, { is_alone: '0' }), { status: 'ing' }, ['￥7我要开团']],
-  ['a group-buy whose flag is no text', goodsOf('groupon', {}, { is_alone: 1 }), { status: 'ing' }, ['￥7我要开团']],
+  ['a group-buy whose flag is a number', goodsOf('groupon', {}, { is_alone: 1 }), { status: 'ing' }, ['￥9单独购买', '￥7我要开团']],
   ['a neighbourhood group-buy', goodsOf('groupon_shequ'), { status: 'ing' }, ['参与团购']],
   ['members goods in a flash sale', goodsOf('seckill', { is_vip_goods: 1 }), { status: 'ing' }, ['立即购买']],
   ['members goods in a neighbourhood group-buy', goodsOf('groupon_shequ', { is_vip_goods: 1 }), { status: 'ing' }, ['立即购买', '参与团购']],

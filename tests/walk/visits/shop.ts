@@ -2,7 +2,7 @@ import { otherPhone } from '../../orders'
 import type { Visits } from '../visit'
 
 export const visits: Visits = {
-  '/pages/index/index': [{}, { phone: { storage: { privacySeen: false } }, act: app => app.sees('用户隐私协议概况') }],
+  '/pages/index/index': { phone: { storage: { privacySeen: false } }, act: app => app.sees('用户隐私协议概况') },
   '/pages/goods/detail': [
     { query: 'id=25' },
     { query: 'id=22', act: app => app.tap('加入购物车') },

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from './app'
+import { checkoutPage } from './orders'
 
 const book = '/pages/user/address/list'
 
@@ -49,4 +50,26 @@ test('a new user keeps an address book: typed, picked and foreign, with a defaul
   await app.seesNot('王五')
   await app.sees('王妈妈')
   expect(app.sent('address.del')).toHaveLength(1)
+})
+
+test('a first address, typed on the way from the checkout, is taken over there and shows on the order', async () => {
+  const typed = '北京市朝阳区建国路6号超市旁'
+  const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1, goods_price: '10.00' }
+  const storage = { userInfo: { id: 9, mobile: '13612345678' } }
+  const app = await openApp(checkoutPage('confirm_cart', mug), { signedIn: 'wangwu3', storage })
+  await app.tap('请选择收货地址')
+  await app.sees('还没有收货地址')
+  await app.tap('新建收货地址')
+  await app.type('请填写收货人姓名', '王五')
+  await app.type('请输入收货人手机号', '13612345678')
+  await app.type('请填写地址', typed)
+  await app.tap('保存收货地址')
+  await app.sees(`北京市-市辖区-朝阳区 ${typed}`)
+  await app.back()
+  await app.sees('提交订单')
+  await app.sees(typed)
+  await app.tap('提交订单')
+  await app.arrives('/pages/order/payment/method')
+  await app.open(`/pages/order/detail?${/orderId=\d+|id=\d+/.exec(app.route())![0].replace('orderId', 'id')}`)
+  await app.sees(typed)
 })

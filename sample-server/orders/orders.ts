@@ -3,7 +3,7 @@ import type { LadderStep } from '../../src/records/goods.ts'
 import { inYuan } from '../amounts.ts'
 import type { Fields } from '../answer.ts'
 import { addressBookOf } from '../people/addresses.ts'
-import { inOneLine, type Address } from '../people/data/addresses.ts'
+import type { Address } from '../people/data/addresses.ts'
 import type { User } from '../people/users.ts'
 import { activities, type ActivityType } from '../shop/data/activities.ts'
 import { activityOf, goodsPicture, goodsRow } from '../shop/goods-records.ts'
@@ -175,7 +175,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
         pickupCode: mode === 'selfetch' ? digits(lineId, 12) : '',
       }
     }),
-    address: address && inOneLine(address),
+    address: address && { ...address },
     person: personOf(world, user),
     remark: fields.records('split_goods_list')[0]?.text('remark') ?? '',
     coupon,
@@ -288,11 +288,15 @@ export function itemDetail(order: Order, line: OrderLine, now: number) {
   }
 }
 
+/** An order holds the house number in its address, and a typed address in a field of its own. */
+function recipientOf({ consignee, phone, province_name, city_name, area_name, address, detail, abroad_address, is_abroad }: Address) {
+  return { consignee, phone, province_name, city_name, area_name, address: address + detail, abroad_address, is_abroad }
+}
+
 /** An order as lists, the cashier, the result page and the detail page get it. */
 export function orderRecord(order: Order, now: number) {
   const stage = stageOf(order, now)
   const isSent = order.lines.some(({ mode }) => mode === 'express')
-  const { consignee = '', phone = '', province_name = '', city_name = '', area_name = '', address = '', detail = '' } = order.address ?? {}
   const isGroupon = activities.some(({ type }) => type === order.activityType) && order.buyType === order.activityType
   return {
     id: order.id,
@@ -312,7 +316,7 @@ export function orderRecord(order: Order, now: number) {
     collage: order.collage,
     ext_arr: { expired_time: order.createdAt + timeToPay, buy_type: order.buyType, groupon_id: order.grouponId },
     remark: order.remark,
-    ...(isSent && { consignee, phone, province_name, city_name, area_name, address: address + detail }),
+    ...(isSent && order.address && recipientOf(order.address)),
     item: order.lines.map(line => lineRecord(order, line, now)),
   }
 }

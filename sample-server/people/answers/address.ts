@@ -2,7 +2,7 @@ import { ok, refuse, signedIn, type Answers, type Fields } from '../../answer.ts
 import { regionLists, type RegionNode } from '../../map/data/regions.ts'
 import type { World } from '../../world.ts'
 import { addressBookOf } from '../addresses.ts'
-import { inOneLine, type Address } from '../data/addresses.ts'
+import type { Address } from '../data/addresses.ts'
 import type { User } from '../users.ts'
 
 const addressesOf = (world: World, user: User): Address[] => addressBookOf(world).filter(({ userId }) => userId === user.id)
@@ -31,11 +31,11 @@ const phoneToKeep = (phone: string): string => phone.replace(/^\+86\|/, '')
 export const addressAnswers: Answers = {
   'address.area': () => ok(regionLists),
 
-  'address.list': signedIn(({ world, user }) => ok(addressesOf(world, user).map(inOneLine))),
+  'address.list': signedIn(({ world, user }) => ok(addressesOf(world, user))),
 
   'address.defaults': signedIn(({ world, user }) => {
     const address = addressesOf(world, user).find(({ is_default }) => is_default === '1')
-    return ok(address ? inOneLine(address) : null)
+    return ok(address ?? null)
   }),
 
   'address.info': signedIn(({ fields, world, user }) => {

@@ -18,9 +18,6 @@ export interface Address {
   longitude: string
 }
 
-/** Lists and orders show one line, whichever way the address was entered. */
-export const inOneLine = (address: Address): Address => ({ ...address, address: address.is_abroad ? address.abroad_address : address.address })
-
 const shenzhen = { province_id: 1, city_id: 11, province_name: '广东省', city_name: '深圳市' }
 const inland = { abroad_address: '', is_abroad: 0 } as const
 

@@ -1,4 +1,4 @@
-import type { ServerNumber } from '@/records/reply'
+import { isOn, type ServerNumber } from '@/records/reply'
 
 /** An address as the address book, an order or a store holds it. */
 interface WrittenAddress {
@@ -14,7 +14,12 @@ interface WrittenAddress {
 
 /** What the person typed, when that is what counts: a record keeps the fields of the other way of entering, too. */
 function typedText({ abroad_address, is_abroad, address }: WrittenAddress): string {
-  return Number(is_abroad) === 1 || !address ? (abroad_address ?? '') : ''
+  return isOn(is_abroad) || !address ? (abroad_address ?? '') : ''
+}
+
+/** Province, city and district, joined by dashes. */
+export function regionNames({ province_name, city_name, area_name }: WrittenAddress): string {
+  return [province_name, city_name, area_name].filter(Boolean).join('-')
 }
 
 /** The line that stands beneath the region: what was typed, or the picked place with its house number. */

@@ -8,6 +8,9 @@ function pattern(form: RegExp, missing: string, wrong: string): Check {
   }
 }
 
+/** Anything but blanks. */
+export const required = (missing: string): Check => pattern(/\S/, missing, missing)
+
 /**
  * What the forms ask of their fields: `<form-field :check="rules.mobile">`.
  * Old names and passwords only have to be there: older accounts keep to no form that is asked for today.
@@ -22,7 +25,7 @@ export const rules = {
   /** The password of an account that exists. */
   password2: pattern(/./, '请输入密码', ''),
   /** The name of an account that exists. */
-  account: pattern(/\S/, '请输入账号', '请输入账号'),
+  account: required('请输入账号'),
   /** The name of a new account. */
   userName: pattern(/^(?=.*[a-z])(?=.*\d)[a-z\d]{6,12}$/i, '请输入账号', '账号由6-12位字母+数字组成'),
   code: pattern(/^\d{4,8}$/, '请输入验证码', '请输入正确的验证码'),

@@ -32,12 +32,13 @@ export function useDeliveryAddress(changed: () => void) {
   onShow(() => void (isChoosing = false))
 
   // People correct or delete an address and come back without choosing one: the order must go where the page says.
+  // Somebody's first address needs no choosing.
   useEvent('ADDRESS_LIST_REFRESH', async () => {
     const id = addressId.value
-    if (!id) return
+    if (!id && !isChoosing) return
     const { code, data } = await $http('address.list', { _t: Date.now() }, '', false)
     if (code !== 1 || addressId.value !== id) return
-    addressData.value = data.find(address => address.id === id)
+    addressData.value = data.find(address => (id ? address.id === id : data.length === 1))
     if (addressData.value) changed()
   })
 

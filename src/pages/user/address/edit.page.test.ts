@@ -151,3 +151,16 @@ test('back closes the map and leaves the form as it was', async () => {
   await app.arrives(editor)
   await app.sees('王小明')
 })
+
+test('an existing address is no live form before it is here, and what was typed outlasts a reload and its record', async () => {
+  const app = await openApp(`${editor}?id=1`, { signedIn: true, replies: { 'address.info': 'offline' } })
+  await app.sees('重新加载')
+  expect(await app.screen()).not.toMatch(/删除收货地址|保存收货地址/)
+  await app.reply('address.info', undefined)
+  await app.page.reload()
+  await app.type('请填写收货人姓名', '张三丰')
+  await app.page.reload()
+  await app.sees('科技园')
+  await app.tap('保存收货地址')
+  expect(await app.sends('address.edit')).toMatchObject({ consignee: '张三丰', phone: '+86|13800138000', area_id: 111 })
+})

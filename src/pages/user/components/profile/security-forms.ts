@@ -2,7 +2,7 @@ import { rules } from '@/kavero/utils/validation'
 
 /** What the two password forms differ in. */
 export const securityForms = {
-  tradingPwd: {
+  tradingPassword: {
     name: '交易密码',
     key: 'user.changePayPass',
     event: 'change_pay_pass',
@@ -13,7 +13,7 @@ export const securityForms = {
     // Six digits for payments: no phone should suggest or keep them as the password of the account.
     autocomplete: 'off',
   },
-  loginPaw: {
+  loginPassword: {
     name: '登录密码',
     key: 'user.changePwd',
     event: 'change_password',

@@ -8,10 +8,6 @@ const unswept = [
 
 
   'src/pages/order/',
-
-  'src/pages/public/',
-
-  'src/pages/user/',
 ]
 
 const root = fileURLToPath(new URL('../', import.meta.url))

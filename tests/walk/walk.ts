@@ -13,10 +13,6 @@ const unswept = [
 
 
   '/pages/order/',
-
-  '/pages/public/',
-
-  '/pages/user/',
 ]
 
 /** WALK=/pages/user/address,/pages/goods walks only these routes; WALK_SHOTS=folder keeps pictures of what it saw. */

@@ -98,7 +98,7 @@ test('an address chosen for one order doesn’t change another that is open', as
   await app.open(checkoutPage('confirm', apples))
   await app.sees('烟台红富士苹果')
   await app.tap('张三')
-  await app.tap('莲花北村')
+  await app.tap('莲花北村15栋302室')
   await app.sees('张妈妈13700137000')
   await app.back()
   await app.sees('手作粗陶马克杯')

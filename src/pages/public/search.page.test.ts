@@ -5,7 +5,7 @@ const box = '请输入搜索关键字'
 
 test('searches are remembered, the latest first, until the person deletes them', async () => {
   const app = await openApp('/pages/public/search', { storage: { searchHistory: ['杯子', '苹果'] } })
-  const history = () => app.page.locator('[data-route="/pages/public/search"] li').allInnerTexts()
+  const history = () => app.page.locator('[data-route="/pages/public/search"] .words').allInnerTexts()
 
   await app.type(box, ' 苹果 ')
   await app.page.keyboard.press('Enter')

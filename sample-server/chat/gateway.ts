@@ -30,6 +30,10 @@ export class Gateway {
     return [...this.connections.values()].map(user => user.username)
   }
 
+  isConnected(userId: number): boolean {
+    return [...this.connections.values()].some(({ id }) => id === userId)
+  }
+
   join(socket: WebSocket, user: User): void {
     this.opened++
     this.connections.set(socket, user)

@@ -10,6 +10,8 @@ import { defineEvent, defineState, type World } from '../world.ts'
 interface StoredFile {
   bytes: Uint8Array
   type: string
+  /** What its sender called it. */
+  name?: string
 }
 
 /** What came with the file of a chat message. */
@@ -56,7 +58,7 @@ export class Uploads {
   async keepForm(file: File, name: string = randomUUID()): Promise<string> {
     const extension = /\.(\w{1,8})$/.exec(file.name)?.[0] ?? ''
     const path = `/uploads/${name.replace(/[^\w-]/g, '')}${extension}`
-    this.keep(path, { bytes: new Uint8Array(await file.arrayBuffer()), type: file.type })
+    this.keep(path, { bytes: new Uint8Array(await file.arrayBuffer()), type: file.type, name: file.name })
     return path
   }
 
@@ -115,7 +117,7 @@ export const answerUploads: Route = async ({ request, response, url: { pathname:
 }
 
 /** Videos ask for a part at a time. */
-function sendFile(request: IncomingMessage, response: ServerResponse, { bytes, type }: StoredFile): void {
+export function sendFile(request: IncomingMessage, response: ServerResponse, { bytes, type }: StoredFile): void {
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(request.headers.range ?? '') ?? []
   const start = Number(from ?? 0)
   const end = Math.min(Number(to || bytes.length - 1), bytes.length - 1)

@@ -44,6 +44,7 @@ export interface GroupEntry {
 
 /** "all" can travel or be fetched, "selfetch" is fetched, "express" is sent. */
 export type DeliveryGroup = 'all' | 'selfetch' | 'express'
+export type PickupGroup = Exclude<DeliveryGroup, 'express'>
 export type DeliveryGroups = Partial<Record<DeliveryGroup, GroupEntry[]>>
 
 export interface ActivityDiscount {
@@ -91,7 +92,9 @@ export interface CreatedOrder {
   id: ServerNumber
   /** Above 0: nothing is left to pay. */
   status: ServerNumber
-  item?: { id: ServerNumber }[]
+  item?: { id: ServerNumber; goods_id?: ServerNumber; goods_num?: ServerNumber }[]
+  total_fee?: ServerNumber
+  createtime?: ServerNumber
 }
 
 declare module './reply' {

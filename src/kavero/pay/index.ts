@@ -1,6 +1,7 @@
-import { showToast } from '@/runtime/feedback'
 import type { ServerNumber } from '@/records/reply'
-import { startPayment } from './attempt'
+import { router } from '@/router'
+import { showToast } from '@/runtime/feedback'
+import { Payment } from './attempt'
 
 /** What a payment reads of an order. Empty where the order is named by its number alone. */
 export interface PayableOrder {
@@ -10,7 +11,7 @@ export interface PayableOrder {
 }
 
 /** Creating one pays for an order of the storefront, or of the AI assistants (`from` "AI"). */
-export class OrderPayment {
+export class OrderPayment extends Payment {
   constructor(
     payment: string,
     order: PayableOrder,
@@ -21,20 +22,17 @@ export class OrderPayment {
     order_sn = '',
     pay_coin = '',
     score_pay_coin = '',
-    ended?: () => void,
   ) {
     const isForAssistant = from === 'AI'
     const fields = { payment, paypass, money_payment, is_vip, pay_coin, score_pay_coin, order_sn: order_sn || order.order_sn }
-    startPayment(isForAssistant ? 'user.chat_prepay' : 'money.prepay_v5', fields, {
+    super(isForAssistant ? 'user.chat_prepay' : 'money.prepay_v5', fields, {
       payTypes: [payment, money_payment],
-      payResult(payState, page) {
-        if (!isForAssistant) {
-          const query = { payState, orderId: order.id, ids: order.item?.[0]?.id, type: payment }
-          page.goOnTo({ path: '/pages/order/payment/result', query })
-        } else if (payState === 'fail') showToast('支付失败')
-        else page.close()
+      isCheckedAfterwards: !isForAssistant,
+      payResult(payState) {
+        if (isForAssistant) return payState === 'fail' ? showToast('支付失败') : router.back()
+        const query = { payState, orderId: order.id, ids: order.item?.[0]?.id, type: payment }
+        return router.replace({ path: '/pages/order/payment/result', query })
       },
-      ended,
     })
   }
 }

@@ -43,10 +43,7 @@ beforeEach(() => {
   vi.mocked(payWithProvider).mockResolvedValue('success')
 })
 
-/** Runs an attempt to its end. */
-const attempt = (start: (ended: () => void) => unknown) => new Promise<void>(resolve => void start(resolve))
-
-const pay = (ended: () => void) => new OrderPayment('wechat', order, '', '', 0, '', '', '', '', ended)
+const pay = () => new OrderPayment('wechat', order).ended
 const resultPage = (payState: string, type = 'wechat') => ({
   path: '/pages/order/payment/result',
   query: { payState, orderId: '7', ids: '71', type },
@@ -58,14 +55,14 @@ test.each([
   ['cancelled', 'cancel', []],
 ] as const)('an order %s at the provider: the server has the last word, and cancelling changes nothing', async (_name, result, opened) => {
   vi.mocked(payWithProvider).mockResolvedValue(result)
-  await attempt(pay)
+  await pay()
   expect(payWithProvider).toHaveBeenCalledWith('wechat', { prepayid: 'P1' })
   expect(vi.mocked(redirectTo).mock.calls).toEqual(opened)
 })
 
 test('where the provider’s app can’t open, the person is told before the payment counts as failed', async () => {
   vi.mocked(payWithProvider).mockResolvedValue('unavailable')
-  const payment = attempt(pay)
+  const payment = pay()
   await vi.waitFor(() => expect(feedback.modals[0]?.options.content).toBe('当前设备无法打开微信支付'))
   expect(redirectTo).not.toHaveBeenCalled()
   feedback.modals[0]!.answer({ confirm: true, content: '' })
@@ -75,18 +72,18 @@ test('where the provider’s app can’t open, the person is told before the pay
 
 test('a refused payment shows why and stays on the page; one without WeChat leads to binding it', async () => {
   phone.replies['money.prepay_v5'] = { code: 0, msg: '交易密码错误' }
-  await attempt(pay)
+  await pay()
   expect(feedback.toast?.title).toBe('交易密码错误')
   expect(bind).not.toHaveBeenCalled()
   phone.replies['money.prepay_v5'] = { code: 0, msg: '请先进行微信授权' }
-  await attempt(pay)
+  await pay()
   expect(bind).toHaveBeenCalledOnce()
   expect(redirectTo).not.toHaveBeenCalled()
 })
 
 test('each kind of order is paid at its own key and ends on its own result page', async () => {
-  let payment: unknown
-  await attempt(ended => (payment = new ShopOrderPayment('wallet', order, '246810', 'VT', 1, 'cart', 'VT', 'VQC', ended)))
+  const payment = new ShopOrderPayment('wallet', order, '246810', 'VT', 1, 'cart', 'VT', 'VQC')
+  await payment.ended
   // The trading password goes into the request and stays nowhere.
   expect(JSON.stringify(payment)).not.toContain('246810')
   expect(phone.sent('shops.prepay_v4')[0]!.fields).toEqual({
@@ -103,43 +100,50 @@ test('each kind of order is paid at its own key and ends on its own result page'
     path: '/pages/order/payment/result_new',
     query: { payState: 'success', orderId: 'S7', type: 'wallet', source: 'cart' },
   })
-  await attempt(ended => new TakeawayPayment('alipay_2', order, '', 'alipay_2', false, undefined, 'VT', ended))
+  await new TakeawayPayment('alipay_2', order, '', 'alipay_2', false, undefined, 'VT').ended
   expect(payWithProvider).toHaveBeenLastCalledWith('alipay', '{"prepayid":"P1"}')
   expect(redirectTo).toHaveBeenLastCalledWith({
     path: '/pages/order/payment/result_one',
     query: { payState: 'paying', orderId: '7', type: 'alipay_2', source: '' },
   })
-  await attempt(ended => new OrderPayment('wallet', {}, '246810', '', 0, 'AI', 'A9', '', '', ended))
+  await new OrderPayment('wallet', {}, '246810', '', 0, 'AI', 'A9', '', '').ended
   expect(phone.sent('user.chat_prepay')[0]!.fields).toMatchObject({ order_sn: 'A9', paypass: '246810' })
   expect(navigateBack).toHaveBeenCalledOnce()
 })
 
-test('a payment that ends after its page was left closes no other page', async () => {
+test('a payment that ends after its page was left closes and covers no other page', async () => {
   const late = lateReply()
   phone.replies['money.prepay_v5'] = late.reply
-  const payment = attempt(pay)
+  const payment = pay()
   const cashier = openPages.pop()!
   late.give(byBalance)
   await payment
   openPages.push(cashier)
   expect(redirectTo).not.toHaveBeenCalled()
-  expect(navigateTo).toHaveBeenCalledWith(resultPage('success'))
+  expect(navigateTo).not.toHaveBeenCalled()
 })
 
 test('recharges end on the wallet page, unless the page that started them takes the outcome', async () => {
-  await attempt(ended => new ActivityRecharge('alipay', 3, ended))
+  await new ActivityRecharge('alipay', 3).ended
   expect(phone.sent('wallet.recharge_pay_v2_act')[0]!.fields).toEqual({ id: 3, type: 'alipay' })
   vi.mocked(payWithProvider).mockResolvedValue('fail')
-  await attempt(ended => new Recharge('wechat', 4, { ended }))
+  await new Recharge('wechat', 4).ended
   const wallet = { path: '/pages/user/wallet/index', query: {} }
   expect(vi.mocked(redirectTo).mock.calls).toEqual([[wallet], [wallet]])
 
   const payResult = vi.fn()
   const prepayParams = (_id: unknown, type: string) => ({ pool_id: 2, type })
-  await attempt(ended => new Recharge('wechat', 0, { prepayUrl: 'v2.quota.quota_pay', prepayParams, payResult, ended }))
+  await new Recharge('wechat', 0, { prepayUrl: 'v2.quota.quota_pay', prepayParams, payResult }).ended
   expect(phone.sent('v2.quota.quota_pay')[0]!.fields).toEqual({ pool_id: 2, type: 'wechat' })
   expect(payResult).toHaveBeenCalledExactlyOnceWith('fail')
   expect(redirectTo).toHaveBeenCalledTimes(2)
+})
+
+test('a recharge whose answer is lost doesn’t count as paid', async () => {
+  phone.replies['wallet.recharge_pay_v2'] = undefined
+  const payResult = vi.fn()
+  await new Recharge('wechat', 4, { payResult }).ended
+  expect(payResult).not.toHaveBeenCalled()
 })
 
 test('every platform pays with the routine that works there', () => {

@@ -3,7 +3,7 @@ import { Recharge } from './top_up'
 
 /** Creating one pays for a recharge of the activity. */
 export class ActivityRecharge extends Recharge {
-  constructor(payment: string, payId: ServerNumber, ended?: () => void) {
-    super(payment, payId, { prepayUrl: 'wallet.recharge_pay_v2_act', ended })
+  constructor(payment: string, payId: ServerNumber) {
+    super(payment, payId, { prepayUrl: 'wallet.recharge_pay_v2_act' })
   }
 }

@@ -1,9 +1,10 @@
 import type { ServerNumber } from '@/records/reply'
+import { router } from '@/router'
 import type { PayableOrder } from '.'
-import { startPayment } from './attempt'
+import { Payment } from './attempt'
 
 /** Creating one pays for an order of a shop nearby. */
-export class ShopOrderPayment {
+export class ShopOrderPayment extends Payment {
   constructor(
     payment: string,
     order: PayableOrder,
@@ -13,16 +14,14 @@ export class ShopOrderPayment {
     source = '',
     pay_coin = '',
     score_pay_coin = '',
-    ended?: () => void,
   ) {
     const { order_sn } = order
     const fields = { order_sn, payment, paypass, money_payment, is_vip, source, pay_coin, score_pay_coin }
-    startPayment('shops.prepay_v4', fields, {
+    super('shops.prepay_v4', fields, {
       payTypes: [payment, money_payment],
-      payResult(payState, page) {
-        page.goOnTo({ path: '/pages/order/payment/result_new', query: { payState, orderId: order_sn, type: payment, source } })
-      },
-      ended,
+      isCheckedAfterwards: true,
+      payResult: payState =>
+        router.replace({ path: '/pages/order/payment/result_new', query: { payState, orderId: order_sn, type: payment, source } }),
     })
   }
 }

@@ -27,7 +27,7 @@ test.each([
   ['sent', false, ['express', 'express', 'selfetch', undefined], [undefined, undefined, 52, undefined]],
   ['fetched', true, ['selfetch', 'selfetch', 'selfetch', undefined], [51, 51, 52, undefined]],
 ])('all lines of a goods go the way of its group when it is %s', (_way, isPickup, modes, stores) => {
-  const result = assignDelivery(groups, lines, cartDelivery({ isPickup, store_id: 51, store_id2: 52 }))
+  const result = assignDelivery(groups, lines, cartDelivery(isPickup ? 'selfetch' : 'express', { all: 51, selfetch: 52 }))
   expect(result.lines.map(({ dispatch_type }) => dispatch_type)).toEqual(modes)
   expect(result.lines.map(({ store_id }) => store_id)).toEqual(stores)
   expect(result.lines.map(({ goods_price }) => goods_price)).toEqual(['30.00', '30.00', '48.00', '99.00'])

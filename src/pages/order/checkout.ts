@@ -1,12 +1,15 @@
-import { $sub } from '@/kavero/utils/decimal'
+import { $sub, compare } from '@/kavero/utils/decimal'
 import type {
   CheckoutCoupon,
   CheckoutLine,
+  CreatedOrder,
   DeliveryGroup,
   DeliveryGroups,
   DeliveryMode,
   GoodsDelivery,
+  GroupEntry,
   OrderPricing,
+  PickupGroup,
   PricedGoods,
 } from '@/records/checkout'
 import type { GoodsInfo } from '@/records/goods'
@@ -37,12 +40,15 @@ export function assignDelivery(groups: DeliveryGroups, lines: CheckoutLine[], ru
   }
 }
 
+/** The two tabs of the cart's checkout. */
+export type CartWay = 'express' | 'selfetch'
+
 /** The cart's rule: the person decides for the whole group that can travel or be fetched. */
 export const cartDelivery =
-  ({ isPickup, store_id, store_id2 }: { isPickup: boolean; store_id: ServerNumber; store_id2: ServerNumber }): DeliveryRule =>
+  (way: CartWay, stores: Record<PickupGroup, ServerNumber>): DeliveryRule =>
   group => {
-    if (group === 'selfetch') return { dispatch_type: 'selfetch', store_id: store_id2 }
-    if (group === 'all') return isPickup ? { dispatch_type: 'selfetch', store_id } : { dispatch_type: 'express' }
+    if (group === 'selfetch') return { dispatch_type: 'selfetch', store_id: stores.selfetch }
+    if (group === 'all') return way === 'selfetch' ? { dispatch_type: 'selfetch', store_id: stores.all } : { dispatch_type: 'express' }
     // A change of address can take the pickup away from goods that had it.
     return { dispatch_type: undefined, store_id: undefined }
   }
@@ -50,6 +56,15 @@ export const cartDelivery =
 /** One part for each seller, with the same remark. */
 export const splitGoods = (groups: DeliveryGroups, remark: string) =>
   groupsOf(groups).flatMap(([, entries]) => entries.map(({ store_id, goods }) => ({ store_id, remark, goods_list: goods })))
+
+export const goodsIdsOf = (entries: GroupEntry[] = []): ServerNumber[] => entries.flatMap(({ goods }) => goods.map(one => one.goods_id))
+
+const pieces = (lines: { goods_id?: ServerNumber; goods_num?: ServerNumber }[] = []): string =>
+  String(lines.map(({ goods_id, goods_num }) => `${goods_id}x${Number(goods_num)}`).sort())
+
+/** The order has these goods in these numbers, at this price. */
+export const isOrderOf = ({ item, total_fee }: CreatedOrder, lines: CheckoutLine[], total: ServerNumber): boolean =>
+  pieces(item) === pieces(lines) && compare(total_fee, '=', total)
 
 /** The goods that stands for the whole order where only one can: the first of the last group. */
 export const leadingGoods = (groups: DeliveryGroups): GoodsInfo | undefined =>
@@ -73,5 +88,5 @@ export function hasCoupons(coupons: CheckoutCoupon[], { activity_type }: OrderPr
 /** What sending costs in the end. */
 export function deliveryFee({ dispatch_amount = 0, dispatch_discount_money = 0 }: OrderPricing): string {
   const fee = $sub(dispatch_amount, dispatch_discount_money)
-  return Number(fee) ? fee : '0.00'
+  return compare(fee, '>', 0) ? fee : '0.00'
 }

@@ -1,19 +1,22 @@
 import { expressType } from '@/kavero/utils/delivery'
-import type { DeliveryGroup, DeliveryMode, GoodsDelivery, PricedGoods } from '@/records/checkout'
+import type { DeliveryGroup, DeliveryGroups, DeliveryMode, GoodsDelivery, PickupGroup, PricedGoods } from '@/records/checkout'
 import type { ServerNumber } from '@/records/reply'
-import { offeredModes, type DeliveryRule } from './checkout'
+import { groupsOf, offeredModes, type DeliveryRule } from './checkout'
 
 /** A goods with the group that the server put it into. */
 export interface ConfirmLine extends PricedGoods {
   group: DeliveryGroup
 }
 
+export const confirmLines = (groups: DeliveryGroups): ConfirmLine[] =>
+  groupsOf(groups).flatMap(([group, entries]) => entries.flatMap(({ goods }) => goods.map(one => ({ ...one, group }))))
+
 /** The group whose pickup point a goods uses. */
-export const storeGroup = (group: DeliveryGroup): 'all' | 'selfetch' => (group === 'selfetch' ? 'selfetch' : 'all')
+export const storeGroup = (group: DeliveryGroup): PickupGroup => (group === 'selfetch' ? 'selfetch' : 'all')
 
 /** Each goods goes the way that was chosen for it, or the first one open to it. */
 export const directDelivery =
-  (choices: Record<string, GoodsDelivery>, stores: Record<'all' | 'selfetch', ServerNumber>): DeliveryRule =>
+  (choices: Record<string, GoodsDelivery>, stores: Record<PickupGroup, ServerNumber>): DeliveryRule =>
   (group, goods) => {
     const offered = offeredModes(group, goods)
     const chosen = choices[goods.goods_id]
@@ -56,11 +59,13 @@ const weekdays = '日一二三四五六'
 
 /** The hours of a week in which somebody can come, from the next full hour on. */
 export function visitDays(now: Date, openhours = ''): VisitDay[] {
-  const [, opens = 9, closes = 21] = /^(\d\d):\d\d\D+(\d\d):\d\d$/.exec(openhours) ?? []
+  const [, from = 9, to = 21] = /^(\d\d):\d\d\D+(\d\d):\d\d$/.exec(openhours) ?? []
+  // A store that stays open into the night offers the hours until midnight.
+  const [opens, closes] = [Number(from), Number(to) > Number(from) ? Number(to) : 24]
   return Array.from({ length: 8 }, (_, ahead) => {
     const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + ahead)
-    const first = ahead ? Number(opens) : Math.max(Number(opens), now.getHours() + 1)
-    const hours = Array.from({ length: Math.max(Number(closes) - first, 0) }, (__, place) => first + place)
+    const first = ahead ? opens : Math.max(opens, now.getHours() + 1)
+    const hours = Array.from({ length: Math.max(closes - first, 0) }, (__, place) => first + place)
     const name = ['今天', '明天'][ahead] ?? `周${weekdays[day.getDay()]}`
     return {
       value: [day.getFullYear(), twoDigits(day.getMonth() + 1), twoDigits(day.getDate())].join('-'),
@@ -70,4 +75,11 @@ export function visitDays(now: Date, openhours = ''): VisitDay[] {
   })
     .filter(({ times }) => times.length)
     .slice(0, 7)
+}
+
+/** The day and hour of "2025-06-02 14:00-15:00"; the first ones on offer in place of those that aren't. */
+export function findVisit(days: VisitDay[], wanted: string): { day: VisitDay; time: string } {
+  const [date, hour] = wanted.split(' ')
+  const day = days.find(({ value }) => value === date) ?? days[0]!
+  return { day, time: day.times.find(time => time === hour) ?? day.times[0]! }
 }

@@ -1,11 +1,12 @@
-import { onScopeDispose } from 'vue'
 import { useBusy } from '@/composables/useBusy'
+import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
 import type { OrderCode } from '@/kavero/utils/order'
 import type { OrderExtra } from '@/records/order'
-import type { ApiReply, ServerNumber } from '@/records/reply'
+import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
-import { showModal, showToast } from '@/runtime/feedback'
+import { showModal } from '@/runtime/feedback'
+import { usePage } from '@/runtime/page-events'
 
 /** What the buttons need to know of an order. */
 interface ActionOrder {
@@ -16,32 +17,27 @@ interface ActionOrder {
 }
 
 /** What the buttons of an order do, in the list and on its own page. `gone` hears of an order cancelled or deleted. */
-export function useOrderActions(gone: (id: ServerNumber) => void) {
+export function useOrderActions(gone: () => unknown) {
+  const page = usePage()
+  const next = useNextStep()
   const { run } = useBusy()
-  let isOpen = true
-  onScopeDispose(() => (isOpen = false))
-
-  /** An answer that comes after the page was left closes no other page. */
-  const tellGone = (reply: ApiReply, id: ServerNumber): void => {
-    if (reply.code === 1 && isOpen) gone(id)
-  }
 
   const actions: Record<OrderCode, (order: ActionOrder) => Promise<unknown>> = {
     async cancel({ id }) {
-      tellGone(await $http('order.cancel', { id }, '取消中...'), id)
+      if ((await $http('order.cancel', { id }, '取消中...')).code === 1) gone()
     },
 
     async delete({ id }) {
       const { confirm } = await showModal({ title: '删除订单', content: '确定要删除这个订单么？', confirmText: '删除' })
-      if (confirm) tellGone(await $http('order.deleteOrder', { id }), id)
+      if (confirm && (await $http('order.deleteOrder', { id })).code === 1) gone()
     },
 
     async express({ id }) {
       const { code, data } = await $http('order.expressList', { order_id: id })
       if (code !== 1) return
-      if (data.length === 0) showToast('暂无包裹~')
-      else if (data.length > 1) await router.push({ path: '/pages/order/express/express-list', query: { orderId: id } })
-      else await router.push({ path: '/pages/order/express/express-detail', query: { orderId: id, expressId: data[0]!.id } })
+      if (data.length === 0) next.say('暂无包裹~')
+      else if (data.length > 1) await page.open({ path: '/pages/order/express/express-list', query: { orderId: id } })
+      else await page.open({ path: '/pages/order/express/express-detail', query: { orderId: id, expressId: data[0]!.id } })
     },
 
     pay: ({ id }) => router.push({ path: '/pages/order/payment/method', query: { orderId: id } }),

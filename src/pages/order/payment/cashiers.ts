@@ -1,4 +1,5 @@
 import { OrderPayment, type PayableOrder } from '@/kavero/pay'
+import type { Payment } from '@/kavero/pay/attempt'
 import { $http } from '@/kavero/request'
 import type { OrderExtra } from '@/records/order'
 import type { PayChoices, PayEntry } from '@/records/payment'
@@ -27,7 +28,9 @@ interface CashierPayment {
 }
 
 /** How the entry of a balance introduces itself: with fixed pictures, or with a title beside its icon. */
-export type EntryHead = { pictures: string[]; label: string } | { title(entry: PayEntry): string; icon?(entry: PayEntry): string | undefined }
+export type EntryHead =
+  | { pictures: string[]; label: string }
+  | { title(entry: PayEntry): string; icon?(entry: PayEntry): string | undefined }
 
 /** What one cashier has of its own. The frame does the rest. */
 export interface CashierSettings {
@@ -39,8 +42,7 @@ export interface CashierSettings {
   ignoresPayCoin: string[]
   ignoresScoreCoin: string[]
   decide(choice: CashierChoice): Decision
-  /** `ended` is called however the attempt ends. */
-  pay(payment: CashierPayment, query: Query, ended: () => void): void
+  pay(payment: CashierPayment, query: Query): Payment
 }
 
 export const storefrontCashier: CashierSettings = {
@@ -54,7 +56,6 @@ export const storefrontCashier: CashierSettings = {
   ignoresPayCoin: ['wallet', 'jmpay', 'wechat', 'alipay'],
   ignoresScoreCoin: ['xfpay', 'jmpay', 'wechat', 'alipay'],
   decide: decidePayment,
-  pay({ payType, order, paypass, money_payment, is_vip, pay_coin, score_pay_coin }, _query, ended) {
-    new OrderPayment(payType, order, paypass, money_payment, is_vip, '', '', pay_coin, score_pay_coin, ended)
-  },
+  pay: ({ payType, order, paypass, money_payment, is_vip, pay_coin, score_pay_coin }) =>
+    new OrderPayment(payType, order, paypass, money_payment, is_vip, '', '', pay_coin, score_pay_coin),
 }

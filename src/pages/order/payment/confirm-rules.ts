@@ -1,6 +1,6 @@
 import { compare } from '@/kavero/utils/decimal'
 import type { PayChoices } from '@/records/payment'
-import type { ServerNumber } from '@/records/reply'
+import { isOn } from '@/records/reply'
 import { coinOfRow, type ChosenCoins } from './coins'
 
 /** What stands on a cashier when the person presses "确认支付". */
@@ -35,13 +35,13 @@ function findShortage({ choices, chosenCoins, pay_coin }: CashierChoice): string
   const place = choices.pay_type.findIndex(({ type }) => type === 'wallet')
   const entry = choices.pay_type[place]
   const rows = (entry?.info ?? []).map((row, rowPlace) => ({ ...row, coin: coinOfRow(chosenCoins, place, row, rowPlace) }))
-  const short = rows.filter(({ coin, pay_amount }) => isShort(coin.balance, pay_amount))
+  const short = rows.filter(({ coin, pay_amount }) => compare(coin.balance, '<', pay_amount))
 
-  if (Number(choices.is_vip)) return short.length ? `${short[0]!.coin.name}余额不足` : ''
+  if (isOn(choices.is_vip)) return short.length ? `${short[0]!.coin.name}余额不足` : ''
   if (rows.length > 1) return short.map(({ coin }) => `${coin.name}的余额不足，请充值`).join('\n')
   // A single row stops only its own coin: the server makes up for others from elsewhere.
   const [row] = rows
-  const isStopped = row && !pay_coin && row.coin.shortname === 'VT' && isShort(row.coin.balance, entry?.amount)
+  const isStopped = row && !pay_coin && row.coin.shortname === 'VT' && compare(row.coin.balance, '<', entry?.amount)
   return isStopped ? `${entry?.pay_type || row.coin.name}不足，请充值` : ''
 }
 

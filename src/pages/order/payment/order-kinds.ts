@@ -1,4 +1,5 @@
 import { OrderPayment } from '@/kavero/pay'
+import type { Payment } from '@/kavero/pay/attempt'
 import { ShopOrderPayment } from '@/kavero/pay/top_up3'
 import { TakeawayPayment } from '@/kavero/pay/top_up4'
 import { $http } from '@/kavero/request'
@@ -23,10 +24,16 @@ export interface OrderKind {
   cashier(order: ResultOrder, query: Query): RouterTarget
   /** Pay types for which only the cashier can ask for the password. */
   passwordTypes: string[]
-  /** `ended` is called however the attempt ends. */
-  pay(order: ResultOrder, query: Query, ended: () => void): void
+  pay(order: ResultOrder, query: Query): Payment
   /** Its orders may bring an advertising device. */
   givesDevices?: boolean
+}
+
+/** What an order brings beside its goods. */
+export function giftNotice(order: ResultOrder | undefined, { givesDevices }: OrderKind): { text: string; link: string } | undefined {
+  const gift = Number(order?.is_mill_order)
+  if (gift === 1) return { text: '本产品赠送一台激活燃料包资格，可以前去激活', link: '【马上激活】' }
+  return gift === 2 && givesDevices ? { text: '本产品赠送一台广告设备，前去查看', link: '【立即查看】' } : undefined
 }
 
 const shopOrders: RouterTarget = '/pages/order/mer-order/mer-order'
@@ -37,7 +44,7 @@ export const storefrontOrder: OrderKind = {
   orderPage: ({ ids }) => ({ path: '/pages/order/detail', query: { id: ids } }),
   cashier: (_order, { orderId }) => ({ path: '/pages/order/payment/method', query: { orderId } }),
   passwordTypes: ['wallet', 'xfpay', 'jmpay'],
-  pay: (order, { type }, ended) => void new OrderPayment(type, order, '', directChannel(type), false, '', '', '', '', ended),
+  pay: (order, { type }) => new OrderPayment(type, order, '', directChannel(type)),
   givesDevices: true,
 }
 
@@ -48,7 +55,7 @@ export const nearbyShopOrder: OrderKind = {
     source === 'cart' ? shopOrders : { path: '/pages/order/mer-order/order-detail', query: { id: orderId } },
   cashier: (_order, { orderId, source }) => ({ path: '/pages/order/payment/pay', query: { orderId, source } }),
   passwordTypes: ['wallet', 'sign_pay'],
-  pay: (order, { type, source }, ended) => void new ShopOrderPayment(type, order, '', directChannel(type), false, source, '', '', ended),
+  pay: (order, { type, source }) => new ShopOrderPayment(type, order, '', directChannel(type), false, source),
 }
 
 export const takeawayOrder: OrderKind = {
@@ -61,5 +68,5 @@ export const takeawayOrder: OrderKind = {
     query: { orderId: order_sn, id: orderId, shop_id: store_id, source },
   }),
   passwordTypes: ['wallet', 'sign_pay'],
-  pay: (order, { type, source }, ended) => void new TakeawayPayment(type, order, '', type, false, source, '', ended),
+  pay: (order, { type, source }) => new TakeawayPayment(type, order, '', type, false, source),
 }

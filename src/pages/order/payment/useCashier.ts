@@ -1,0 +1,62 @@
+import { reactive, ref } from 'vue'
+import { useBusy } from '@/composables/useBusy'
+import { usePayFlow } from '@/composables/usePayFlow'
+import { useRecord } from '@/composables/useRecord'
+import type { PayCoin } from '@/records/payment'
+import { showModal, showToast } from '@/runtime/feedback'
+import { usePage } from '@/runtime/page-events'
+import type { CashierSettings } from './cashiers'
+import { withChoice, type ChosenCoins, type CoinPlace } from './coins'
+
+/** What a cashier knows and does: the order, the ways to pay it, what the person has chosen, and the payment. */
+export function useCashier(settings: CashierSettings) {
+  const { query } = usePage()
+  const payFlow = usePayFlow()
+  const { busy, run } = useBusy()
+
+  const payType = ref('')
+  const chosenCoins = ref<ChosenCoins>({})
+  /** The coins that the list is priced for, and that the payment takes. */
+  const coins = { pay_coin: '', score_pay_coin: '' }
+  /** The coins picked last. A look at another way to pay must not change what the first one takes. */
+  const picked = { ...coins }
+
+  const order = useRecord(() => settings.loadOrder(query), {
+    arrived: () => void (choices.state === 'failed' && choices.load()),
+  })
+  // The ways to pay change with the balances.
+  const choices = useRecord(() => settings.loadChoices(query, coins), {
+    loads: 'onShow',
+    arrived: ({ pay_type }) => (coins.pay_coin ||= pay_type[0]?.shortname ?? ''),
+  })
+
+  function selectPayType(type: string): void {
+    payType.value = type
+    coins.pay_coin = settings.ignoresPayCoin.includes(type) ? '' : picked.pay_coin || coins.pay_coin
+    coins.score_pay_coin = settings.ignoresScoreCoin.includes(type) ? '' : picked.score_pay_coin
+  }
+
+  function selectCoin(place: CoinPlace, { shortname }: PayCoin): void {
+    const field = place.row === undefined ? 'pay_coin' : 'score_pay_coin'
+    coins[field] = picked[field] = shortname
+    chosenCoins.value = withChoice(chosenCoins.value, place, shortname)
+    void choices.load()
+  }
+
+  function pay(money_payment: string, paypass = '') {
+    const payment = { payType: payType.value, order: order.data ?? {}, paypass, money_payment, is_vip: choices.data?.is_vip, ...coins }
+    return settings.pay(payment, query).ended
+  }
+
+  async function confirmPay(): Promise<void> {
+    if (busy.value || payFlow.busy) return
+    const choice = { payType: payType.value, choices: choices.data ?? { pay_type: [] }, chosenCoins: chosenCoins.value }
+    const decision = settings.decide({ ...choice, pay_coin: coins.pay_coin })
+    if (decision.step === 'refuse') return showToast(decision.notice)
+    if (decision.step === 'pay') return void run(() => pay(decision.money_payment))
+    const { confirm } = await showModal({ title: '支付提示', content: '是否使用Tovami支付', confirmText: '继续支付', cancelText: '退出' })
+    if (confirm) await payFlow.pay(paypass => pay(decision.money_payment, paypass))
+  }
+
+  return reactive({ order, choices, payType, chosenCoins, payFlow, busy, selectPayType, selectCoin, confirmPay })
+}

@@ -1,0 +1,79 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { useEvent } from '@/composables/useEvent'
+import { useRecord } from '@/composables/useRecord'
+import { $http } from '@/kavero/request'
+import type { DefaultStores, PickupGroup } from '@/records/checkout'
+import type { GeoPosition } from '@/records/place'
+import type { ServerNumber } from '@/records/reply'
+import type { StoreInfo } from '@/records/store'
+import { router } from '@/router'
+import { onLoad, onShow } from '@/runtime/page-events'
+import { checkPermission } from '@/runtime/permissions'
+import { currentPosition } from '@/runtime/position'
+import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+
+/** Who fetches an order, and where. `changed` hears when other pickup points are wanted than the ones that show. */
+export function usePickup(changed: () => void) {
+  const person = useRecord(() => $http('order.mendefaults'), { loads: 'onShow' })
+  /** The pickup points as the server has named them last. */
+  const stores = shallowRef<DefaultStores>()
+  /** The ones that are wanted; empty leaves the choice to the server. */
+  const storeIds = reactive<Record<PickupGroup, ServerNumber>>({ all: '', selfetch: '' })
+  /** Without it the server goes by the address. */
+  const position = shallowRef<GeoPosition>()
+  /** The person was asked where they are, and can't or won't tell. */
+  const isPositionRefused = ref(false)
+  /** Several checkouts can be open: the choice is for the one that asked. */
+  let isChoosing = false
+
+  function takeStores(named: DefaultStores): void {
+    storeIds.all = named.all.id
+    storeIds.selfetch = named.selfetch.id
+    stores.value = named
+  }
+
+  async function locate(): Promise<boolean> {
+    const found = await currentPosition().catch(() => undefined)
+    if (!found) return false
+    position.value = found
+    setStorage('lat', found.latitude)
+    setStorage('lng', found.longitude)
+    return true
+  }
+
+  /** The stores near the person take the place of the others. */
+  async function askForPosition(): Promise<void> {
+    isPositionRefused.value = !((await checkPermission('userLocation')) && (await locate()))
+    if (isPositionRefused.value) return
+    Object.assign(storeIds, { all: '', selfetch: '' })
+    changed()
+  }
+
+  /** Opens the pickup points that can serve these goods. */
+  function chooseStore(group: PickupGroup, goodsIds: ServerNumber[]): void {
+    isChoosing = true
+    setStorage('click_type', group)
+    const { latitude: lat = 0, longitude: lng = 0 } = position.value ?? {}
+    const query = { goodsId: goodsIds.join(','), lat, lng, storeId: storeIds[group] }
+    void router.push({ path: '/pages/order/express/store-address', query })
+  }
+
+  /** The next order begins anew. */
+  function forget(): void {
+    for (const key of ['click_type', 'lng', 'lat'] as const) removeStorage(key)
+  }
+
+  useEvent('SELECT_STORE', ({ storeInfo }) => {
+    if (!isChoosing) return
+    storeIds[getStorage('click_type') === 'all' ? 'all' : 'selfetch'] = (JSON.parse(storeInfo) as StoreInfo).id
+    changed()
+  })
+  onLoad(locate)
+  onShow(() => {
+    isChoosing = false
+    const [latitude, longitude] = [Number(getStorage('lat')), Number(getStorage('lng'))]
+    if (latitude && longitude) position.value = { latitude, longitude }
+  })
+
+  return reactive({ person, stores, storeIds, position, isPositionRefused, takeStores, askForPosition, chooseStore, forget })
+}

@@ -46,6 +46,9 @@ export interface OrderDetail {
   city_name?: string
   area_name?: string
   address?: string
+  /** A typed address stands here, whole. */
+  abroad_address?: string
+  is_abroad?: ServerNumber
   goods_amount?: ServerNumber
   dispatch_amount?: ServerNumber
   discount_fee?: ServerNumber

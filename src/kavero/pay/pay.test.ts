@@ -15,6 +15,7 @@ import { TakeawayPayment } from './top_up4'
 const openPages = vi.hoisted(() => [{ route: '/pages/order/list' }, { route: '/pages/order/payment/method' }])
 vi.mock('@/runtime/pages', () => ({
   pageStack: () => openPages,
+  frontPage: () => openPages.at(-1),
   navigateTo: vi.fn(),
   redirectTo: vi.fn(),
   navigateBack: vi.fn(),

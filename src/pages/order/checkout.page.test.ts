@@ -127,3 +127,17 @@ test('goods bought at once are fetched at a time and under a number that the buy
   })
   await app.arrives('/pages/order/payment/method')
 })
+
+test('whoever doesn’t tell where they are fetches at the store that the server proposes', async () => {
+  const app = await openApp(checkoutPage('confirm', apples), { signedIn: true })
+  await app.tap('配送方式')
+  await app.tap('到店/自提')
+  await app.tap('去开启')
+  await app.sees('南山区店')
+  await app.seesNot('距您')
+  await app.tap('同意并接受')
+  await app.tap('确定')
+  await app.sees('合计：29.90')
+  await app.tap('提交订单')
+  expect(await app.sends('order.createOrderV4')).toMatchObject({ goods_list: [{ dispatch_type: 'selfetch', store_id: 440305 }] })
+})

@@ -1,6 +1,6 @@
 import decodeQR from 'qr/decode.js'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { heldReply, openApp } from '../../../tests/app'
 import { otherPhone } from '../../../tests/orders'
 
 const detail = '/pages/order/detail?id='
@@ -80,4 +80,33 @@ test('all pickup codes of a goods stand in one picture that a shop can scan', as
   await app.open(`${detail}72`)
   await app.sees('南山店')
   await app.seesNot('自提流程')
+})
+
+test('an order that is partly sent and partly fetched tells of the goods that it was opened for', async () => {
+  const phone = await otherPhone()
+  const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1, dispatch_type: 'selfetch', store_id: 440305, dispatch_phone: '13800138000' }
+  const order = await phone.order([{ ...apples, dispatch_type: 'express' }, mug])
+  await phone.pay(order)
+  const app = await openApp(detail + order.item![1]!.id, { signedIn: true, world: phone.world })
+  await app.sees('南山区店')
+  await app.sees('自提流程')
+  await app.seesNot('科技园')
+  await app.open(detail + order.itemId)
+  await app.sees('科技园')
+  await app.seesNot('自提流程')
+})
+
+test('a tapped order stands there at once, and names no sum that it doesn’t know', async () => {
+  const phone = await otherPhone()
+  const order = await phone.order()
+  const slow = heldReply()
+  const app = await openApp('/pages/order/list', { signedIn: true, world: phone.world, replies: { 'order.detail_v2': slow } })
+  await app.tap('手作粗陶马克杯 350ml')
+  await app.arrives(detail + order.itemId)
+  await app.sees('订单详情')
+  await app.seesNot('订单列表')
+  await app.sees('手作粗陶马克杯')
+  await app.seesNot('合计')
+  slow.release()
+  await app.sees('共1件商品 合计:10.00')
 })

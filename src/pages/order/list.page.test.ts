@@ -35,6 +35,18 @@ test('the tabs stay at hand in a long list', async () => {
   expect(y).toBeGreaterThan(0)
 })
 
+test('a very long state leaves room for the shop’s name', async () => {
+  const status_name = '等待商家确认'.repeat(12)
+  const company = { store_name: '暖屿生活馆', status_name, data: [{ id: 71, goods_title: '马克杯' }] }
+  const replies = { 'order.index_v3': { code: 1, data: { current_page: 1, last_page: 1, data: [{ id: 7, item: { company } }] } } }
+  const app = await openApp('/pages/order/list', { signedIn: true, replies })
+  await app.sees('暖屿生活馆')
+  const [name, state] = [(await app.find('暖屿生活馆').boundingBox())!, (await app.find(status_name).boundingBox())!]
+  expect(name.width).toBeGreaterThan(60)
+  expect(name.x + name.width).toBeLessThan(state.x)
+  expect(state.x + state.width).toBeLessThan(390)
+})
+
 test('a closed order goes only after a question', async () => {
   const phone = await otherPhone()
   const order = await phone.order()

@@ -15,12 +15,12 @@ async function payWith(app: App, provider: string, answer: string): Promise<void
   await app.tap(answer)
 }
 
-test('a wrong password keeps the buyer on the cashier, the right one pays', async () => {
+test('a wrong password is said in the keyboard, the right one pays', async () => {
   const { app, order } = await openCashier()
   await app.sees('余额：100.00')
   await payFromWallet(app, '111111')
-  await app.sees('交易密码错误')
-  await payFromWallet(app, '246810')
+  await app.sees('您的支付密码不正确')
+  for (const digit of '246810') await app.tap(digit)
   await app.arrives('/pages/order/payment/result')
   await app.sees('支付成功 ￥10.00')
   expect(app.sent('money.prepay_v5').map(({ paypass }) => paypass)).toEqual(['111111', '246810'])
@@ -98,6 +98,34 @@ test('whoever hesitates too long reads that the order has expired, and pays noth
   await app.control('clock', { seconds: 1800 })
   await payFromWallet(app, '246810')
   await app.sees('订单已关闭')
+})
+
+test('a balance that is too short is said before the password, also after a look elsewhere', async () => {
+  const { app } = await openCashier()
+  await app.tap('Tovami钱包')
+  await app.control('balances', { username: 'zhangsan1', VT: '5' })
+  await app.open('/pages/order/list')
+  await app.back()
+  await app.sees('余额不足，抵扣失败')
+  await app.tap('确认支付')
+  await app.sees('不足，请充值')
+  await app.seesNot('是否使用Tovami支付')
+})
+
+test('a payment whose answer is lost ends as the order says', async () => {
+  const { app } = await openCashier({ replies: { 'money.prepay_v5': 'lost' } })
+  await payFromWallet(app, '246810')
+  await app.sees('支付成功 ￥10.00')
+  expect(app.route()).toContain('payState=paying')
+  expect(app.sent('money.prepay_v5')).toHaveLength(1)
+})
+
+test('ways to pay that arrive empty leave the amount standing, and can be fetched again', async () => {
+  const { app } = await openCashier({ replies: { 'money.orderPayTypeV5': { code: 1, data: [] } } })
+  await app.sees('10.00')
+  await app.reply('money.orderPayTypeV5', undefined)
+  await app.tap('重新加载')
+  await app.sees('展开全额支付方式')
 })
 
 const coins = ['A', 'B', 'C'].map(shortname => ({ shortname, coin_name: `${shortname}币`, balance: '9' }))

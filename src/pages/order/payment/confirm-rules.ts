@@ -16,8 +16,6 @@ export type Decision =
   | { step: 'refuse'; notice: string }
   | { step: 'password' | 'pay'; money_payment: string }
 
-const isShort = (balance: ServerNumber, amount: ServerNumber | undefined): boolean => compare(balance, '<', amount)
-
 /**
  * What a payment from a balance names beside its type. An entry that shows its balance and has nothing to choose beneath
  * names the coin, and the last such entry counts; without one it is the first way to pay the rest.

@@ -48,6 +48,23 @@ test('whoever has paid in the meantime doesn’t pay twice, and the page goes on
   expect(app.sent('money.prepay_v5')).toEqual([])
 })
 
+test('after a provider’s success, paying again takes a yes to the warning', async () => {
+  const phone = await otherPhone()
+  const order = await phone.order()
+  const query = `payState=paying&orderId=${order.id}&ids=${order.itemId}&type=alipay`
+  const app = await openApp(`/pages/order/payment/result?${query}`, { signedIn: true, world: phone.world, now: new Date() })
+  await app.sees('查询中...')
+  await app.pass(5)
+  await app.tap('重新支付')
+  await app.sees('上一笔付款可能仍在处理中')
+  await app.tap('再等等')
+  await app.seesNot('上一笔付款')
+  expect(app.sent('money.prepay_v5')).toEqual([])
+  await app.tap('重新支付')
+  await app.tap('再次支付')
+  await app.sees('手机上此时会打开支付宝')
+})
+
 const unpaid = { code: 1, data: { id: 3, order_sn: 'S3', status: 0, store_id: 5 } }
 const result = (page: string, query: string) => `/pages/order/payment/${page}?payState=fail&${query}`
 

@@ -27,7 +27,9 @@ export function useCashier(settings: CashierSettings) {
   // The ways to pay change with the balances.
   const choices = useRecord(() => settings.loadChoices(query, coins), {
     loads: 'onShow',
-    arrived: ({ pay_type }) => (coins.pay_coin ||= pay_type[0]?.shortname ?? ''),
+    arrived({ pay_type }) {
+      if (!settings.ignoresPayCoin.includes(payType.value)) coins.pay_coin ||= pay_type[0]?.shortname ?? ''
+    },
   })
 
   function selectPayType(type: string): void {

@@ -29,8 +29,8 @@ test('from the home tab to a paid order: search, two specs, cart, address, coupo
   await app.arrives('/pages/order/payment/method')
   await app.sees('74.00')
   await payFromWallet(app, '123456')
-  await app.sees('交易密码错误')
-  await payFromWallet(app, '246810')
+  await app.sees('您的支付密码不正确')
+  for (const digit of '246810') await app.tap(digit)
   await app.sees('支付成功 ￥74.00')
 
   await app.tap('查看订单')

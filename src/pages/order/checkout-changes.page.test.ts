@@ -15,7 +15,7 @@ test('whoever leaves while the price is on its way has ordered nothing', async (
   await app.tap('提交订单')
   await app.back()
   await app.arrives('/pages/index/index')
-  const arrival = app.page.waitForResponse(/default_store/)
+  const arrival = app.page.waitForResponse(/pre_v4/)
   late.release()
   await arrival
   await app.open('/pages/order/list?type=nopay')

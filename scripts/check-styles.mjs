@@ -3,13 +3,6 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join, relative, resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-/** Not yet on the tokens: checked only when named. */
-const unswept = [
-
-
-  'src/pages/order/',
-]
-
 const root = fileURLToPath(new URL('../', import.meta.url))
 const tokensFile = 'src/styles/tokens.css'
 
@@ -82,7 +75,7 @@ const known = new Set(everything.match(/--[\w-]+(?=:|['"`]\]?[:,])/g))
 
 const named = process.argv.slice(2).map(path => relative(root, resolve(path)).replaceAll('\\', '/'))
 /** @param {string} file */
-const isChecked = file => (named.length ? named.some(path => file.startsWith(path)) : !unswept.some(path => file.startsWith(path)))
+const isChecked = file => !named.length || named.some(path => file.startsWith(path))
 
 for (const [file, source] of sources) {
   if (file === tokensFile || !isChecked(file)) continue

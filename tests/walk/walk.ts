@@ -8,13 +8,6 @@ import { openApp, type App } from '../app'
 import { smallTargets, textsOffScreen } from './measures'
 import type { Visit, Visits } from './visit'
 
-/** Not yet fit: walked only when WALK names them. */
-const unswept = [
-
-
-  '/pages/order/',
-]
-
 /** WALK=/pages/user/address,/pages/goods walks only these routes; WALK_SHOTS=folder keeps pictures of what it saw. */
 const { WALK, WALK_SHOTS } = process.env
 const pagesOnOnePhone = 8
@@ -28,7 +21,7 @@ const domains = Object.values(import.meta.glob<Visits>('./visits/*.ts', { eager:
 
 const isWalked = (path: string): boolean =>
   existsSync(new URL(`../../src${path}.vue`, import.meta.url)) &&
-  (WALK ? WALK.split(',').some(part => path.includes(part)) : !unswept.some(folder => path.startsWith(folder)))
+  (!WALK || WALK.split(',').some(part => path.includes(part)))
 
 function stopsAt(path: string): Stop[] {
   const visits = domains.flatMap(domain => domain[path] ?? [])

@@ -41,7 +41,7 @@ test('an address that is corrected or deleted on the way isn’t what the order 
   await app.sees('13800138000')
   await app.type('收货人', '张小三')
   await app.tap('保存收货地址')
-  await app.sees('张小三')
+  await app.arrives('/pages/user/address/list')
   await app.back()
   await app.arrives(checkoutPage('confirm_cart', mug))
   await app.sees('张小三13800138000')

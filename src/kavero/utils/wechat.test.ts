@@ -5,7 +5,7 @@ import { askWechat } from '@/runtime/wechat'
 import { login } from './wechat'
 
 vi.mock('@/runtime/wechat', () => ({ askWechat: vi.fn() }))
-vi.mock('@/runtime/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))
+vi.mock('@/runtime/pages', () => ({ frontPage: () => undefined, pageStack: () => [], navigateTo: async () => true }))
 
 beforeEach(() => void vi.mocked(askWechat).mockResolvedValue({ result: 'allowed', code: 'C1' }))
 

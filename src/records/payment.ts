@@ -34,6 +34,8 @@ export interface PayEntry extends Balance {
   pay_coin?: string
   /** Ways to pay what the balance leaves over. Also an empty list means that the balance is shown. */
   pay_list?: { type2: string; name: string; icon?: string }[] | null
+  /** The shares that it is made up of, as texts. */
+  pay_type_ratio?: string[]
   pay_coin_2?: PayCoin[]
   pay_coin_2_count?: ServerNumber
   info?: DeductionRow[]
@@ -56,6 +58,8 @@ export type Prepayment = { pay_info?: { pay_info: unknown } } | null
 declare module './reply' {
   interface Replies {
     'money.orderPayTypeV5': PayChoices
+    'take.order_pay_type_v2': PayChoices
+    'user.order_pay_type': PayChoices
     'money.prepay_v5': Prepayment
     'user.chat_prepay': Prepayment
     'shops.prepay_v4': Prepayment

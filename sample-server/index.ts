@@ -47,7 +47,7 @@ export const answerRequest: Connect.NextHandleFunction = async (request, respons
   const address = request.originalUrl ?? request.url ?? ''
   const [path = ''] = address.split('?')
   try {
-    const picture = /^\/(imgs|assets\/addons)\//.test(path) && drawPicture(path, domains)
+    const picture = /^\/(imgs|goods|assets\/addons)\//.test(path) && drawPicture(path, domains)
     if (picture) return sendPicture(response, picture)
     const route = routes.find(([start]) => path.startsWith(start))?.[1]
     if (!route) return next()

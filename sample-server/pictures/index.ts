@@ -12,6 +12,7 @@ const single: Record<string, () => string> = {
   'chat/share_chat': () => drawPoster('share'),
   'chat/share_lucky': () => drawPanel('#d8231f', '#f8a03f'),
   'public/logos': () => drawLogo('tovami'),
+  '/goods/goods_hot_tag': () => drawButton('热卖'),
   'public/no': () => drawButton('领取'),
   'public/sign_bg': () => drawPanel('#ff7a5c', '#ffd2b0', 500),
   'public/ma_bg': () => drawPoster('card'),

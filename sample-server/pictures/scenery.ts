@@ -43,6 +43,18 @@ export function drawBanner(name: string): string {
   )
 }
 
+/** The head of a category: its name beside two of its things. */
+export function drawShelf(title: string, note: string, [first, second = first]: string[]): string {
+  const { defs, shapes } = things([
+    [second!, 540, 92, 0.7],
+    [first!, 400, 30, 1.02],
+  ])
+  const [from, to] = choose(photoColours, title)
+  const ground = `<defs>${gradient('b', from, to)}${defs}</defs><rect width="710" height="260" fill="url(#b)"/>`
+  const words = text(44, 124, 52, title, 'fill="#2b2523" font-weight="700"') + text(44, 176, 28, note, 'fill="#5f5652"')
+  return svg(710, 260, `${ground}<circle cx="530" cy="140" r="150" fill="#fff" opacity=".4"/>${shapes}${words}`)
+}
+
 const adverts: Record<string, Banner> = {
   member: { colours: ['#fff3d6', '#f8d99a'], title: '会员专区', note: '精选好物 会员价', things: ['suitcase'] },
   points: { colours: ['#e4f3e4', '#b9dfc0'], title: '积分好礼', note: '签到攒分 免费换', things: ['mug'] },

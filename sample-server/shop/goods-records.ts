@@ -114,6 +114,7 @@ export function goodsRow(goods: Goods, world: World) {
     activity_type: activity?.type ?? '',
     activity_discounts_tags: discountsOf(goods).map(({ content }) => content),
     cart_status: 1,
+    is_hot: goods.sales >= 3000 ? 1 : 0,
     is_vip_goods: goods.vip ? 1 : 0,
     ...(activity && { activity: activityRecord(activity, world.now()) }),
     ...(activity?.type === 'seckill' && { percent: soldToday(goods) }),

@@ -4,7 +4,7 @@ import { categoryAnswers } from './answers/category.ts'
 import { collectionAnswers } from './answers/collections.ts'
 import { couponAnswers } from './answers/coupons.ts'
 import { goodsAnswers } from './answers/goods.ts'
-import { drawCategory, drawGoods } from './pictures.ts'
+import { drawCategory, drawCategoryHead, drawGoods } from './pictures.ts'
 import { shopOf } from './state.ts'
 
 export const shop: Domain = {
@@ -14,5 +14,5 @@ export const shop: Domain = {
       coupons_num: shopOf(world).userCoupons.filter(({ userId, status }) => userId === user.id && status === 'no_use').length,
     }),
   },
-  pictures: { goods: drawGoods, category: drawCategory },
+  pictures: { goods: drawGoods, category: drawCategory, shelf: drawCategoryHead },
 }

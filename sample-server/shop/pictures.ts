@@ -1,5 +1,7 @@
 import { drawings, type Drawing } from '../pictures/drawings.ts'
 import { choose, gradient, svg } from '../pictures/paper.ts'
+import { drawShelf } from '../pictures/scenery.ts'
+import { categories } from './data/categories.ts'
 
 const backgrounds = [
   ['#fdf3ea', '#f9dcc8'],
@@ -50,4 +52,10 @@ export function drawCategory(name: string): string | undefined {
     200,
     `<defs>${defs}${gradient('b', from, to)}</defs><rect width="200" height="200" rx="64" fill="url(#b)"/><g transform="translate(20 18) scale(.8)">${shapes}</g>`,
   )
+}
+
+/** The wide picture above a first-level category. */
+export function drawCategoryHead(id: string): string | undefined {
+  const category = categories.find(one => String(one.id) === id)
+  return category && drawShelf(category.name, `${category.children[0]!.name} 精选好物`, category.children.map(({ drawing }) => drawing))
 }

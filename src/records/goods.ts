@@ -168,6 +168,7 @@ export interface GoodsInfo {
   /** Hours within which the goods are dispatched. */
   dispatch_time_type?: ServerNumber
   favorite?: unknown
+  is_hot?: ServerNumber
   /** Lists: 1 draws the cart icon. */
   cart_status?: ServerNumber
   /** Flash sales: share sold, 0 to 100. */

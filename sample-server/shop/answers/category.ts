@@ -15,10 +15,12 @@ const record = ({ id, name, drawing, children }: Category): CategoryRecord => ({
   children: children.map(record),
 })
 
+const withBanner = (category: Category): CategoryRecord => ({ ...record(category), image: `/imgs/shelf/${category.id}.png` })
+
 const styleOf = (id: number) => categoryStyles.find(style => style.id === id) ?? categoryStyles[0]!
 
 export const categoryAnswers: Answers = {
   'category.list': () => ok(categories.map(record)),
   'category.info': ({ fields }) => ok(styleOf(fields.number('id'))),
-  'category.detail': ({ fields }) => ok({ ...styleOf(fields.number('id')), children: categories.map(record) }),
+  'category.detail': ({ fields }) => ok({ ...styleOf(fields.number('id')), children: categories.map(withBanner) }),
 }

@@ -2,6 +2,7 @@ import type { AppConfig } from '../../../src/records/config.ts'
 import { ok, refuse, type Answers } from '../../answer.ts'
 import { faceOf } from '../../people/users.ts'
 import { articles } from '../data/articles.ts'
+import { customPages } from '../data/custom-pages.ts'
 import { templates } from '../data/templates.ts'
 
 const appVersion = '3.8.3'
@@ -49,6 +50,11 @@ function appConfig(origin: string): AppConfig {
 export const commonAnswers: Answers = {
   'common.init': ({ origin }) => ok(appConfig(origin)),
   'common.template': () => ok(templates),
+
+  'common.custom': ({ fields }) => {
+    const page = customPages[fields.number('custom_id')]
+    return page ? ok(page) : refuse('页面不存在')
+  },
 
   'common.richText': ({ fields }) => {
     const article = articles[fields.number('id')]

@@ -26,7 +26,7 @@ export const templates: PageTemplates = {
         list: [
           { image: '/imgs/banner/fresh.png', path: '/pages/goods/list?id=1' },
           { image: '/imgs/banner/digital.png', path: '/pages/goods/list?id=5' },
-          { image: '/imgs/banner/home.png', path: '/pages/goods/list?id=4' },
+          { image: '/imgs/banner/home.png', path: '/pages/index/view?id=1' },
         ],
       },
     },

@@ -16,7 +16,7 @@ function readContent(content: unknown): BlockContent {
   return settings
 }
 
-const readBlocks = (blocks: unknown): TemplateBlock[] =>
+export const readBlocks = (blocks: unknown): TemplateBlock[] =>
   recordsOf(blocks).map(block => ({ ...block, content: readContent(block.content) }) as TemplateBlock)
 
 /** What can be drawn of the shop's templates, wherever they come from; undefined where they are no templates at all. */

@@ -10,9 +10,12 @@ export const coinNamed = (world: World, name: CoinName): Coin => coinsOf(world).
 
 export const moneyCoins = (world: World): Coin[] => coinsOf(world).filter(({ isMoney }) => isMoney)
 
+/** The coins that the wallet has an account page for. */
+export const walletCoins = (world: World): Coin[] => coinsOf(world).filter(({ shortname }) => shortname !== 'SCORE')
+
 /** The coin that a request names by its id or its short name. */
-export function readCoin(world: World, named: string): Coin {
-  const coin = moneyCoins(world).find(({ id, shortname }) => named === shortname || named === String(id))
+export function readCoin(world: World, named: string, among = moneyCoins(world)): Coin {
+  const coin = among.find(({ id, shortname }) => named === shortname || named === String(id))
   if (!coin) throw new Refused('币种不存在')
   return coin
 }
@@ -27,3 +30,12 @@ export function readAmount(text: string, decimals = 2): string {
 export const coinsFor = (coin: Coin, yuan: string): string => Big(yuan).div(coin.price).toFixed(coin.decimals, Big.roundUp)
 
 export const worthOf = (coin: Coin, amount: string): string => Big(amount).times(coin.price).toFixed(2, Big.roundDown)
+
+/** Transfers, trades and fees are reckoned to four decimals, whatever the coin. */
+export const fineDecimals = 4
+
+export const cutFine = (amount: Big.BigSource): string => Big(amount).toFixed(fineDecimals, Big.roundDown)
+
+/** With the coin's usual decimals, and with four where a trade has left more. */
+export const amountText = (coin: Coin, amount: Big): string =>
+  amount.toFixed(amount.round(coin.decimals).eq(amount) ? coin.decimals : fineDecimals)

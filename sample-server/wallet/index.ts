@@ -3,6 +3,7 @@ import { ok, refuse } from '../answer.ts'
 import type { Control, Domain } from '../domain.ts'
 import { forUser } from '../people/for-user.ts'
 import { day } from '../time.ts'
+import { accountAnswers } from './answers/accounts.ts'
 import { noticeAnswers } from './answers/notices.ts'
 import { rechargeAnswers } from './answers/recharge.ts'
 import { coinNamed, coinsOf } from './coins.ts'
@@ -18,9 +19,9 @@ const announcing = (kind: Notice['kind']): Control =>
   })
 
 export const wallet: Domain = {
-  answers: [noticeAnswers, rechargeAnswers],
+  answers: [accountAnswers, noticeAnswers, rechargeAnswers],
   additions: {
-    'user.info': ({ world, user }) => ({ money: balanceOf(world, user.id, 'VT') }),
+    'user.info': ({ world, user }) => ({ money: balanceOf(world, user.id, 'VT'), score: balanceOf(world, user.id, 'SCORE') }),
     'user.userData': ({ world, user }) => ({
       ptb_coin_id: accountId(user.id, coinNamed(world, 'VT').id),
       ptb_balance: balanceOf(world, user.id, 'VT'),

@@ -2,7 +2,7 @@ import Big from 'big.js'
 import { Refused } from '../answer.ts'
 import { day } from '../time.ts'
 import { defineState, type World } from '../world.ts'
-import { coinNamed, coinsOf } from './coins.ts'
+import { amountText, coinNamed, coinsOf, fineDecimals } from './coins.ts'
 import { openingBalances } from './data/balances.ts'
 import type { Coin, CoinName } from './data/coins.ts'
 
@@ -19,9 +19,11 @@ export interface Movement {
   purse?: Purse
   /** For lists that show one kind only: "recharge", "payment", "refund", "red_packet" … */
   kind?: string
+  /** Booked to four decimals, also in a coin that usually has two. */
+  isFine?: boolean
 }
 
-export interface LedgerEntry extends Required<Movement> {
+export interface LedgerEntry extends Required<Omit<Movement, 'isFine'>> {
   id: number
   /** With its sign, and as many decimals as the coin has: "-5.00". */
   amount: string
@@ -42,9 +44,11 @@ const entriesOf = defineState((world): LedgerEntry[] =>
   ),
 )
 
-function entryFor(world: World, { purse = 'balance', kind = 'other', ...movement }: Movement, sign: 1 | -1): Omit<LedgerEntry, 'id'> {
+function entryFor(world: World, details: Movement, sign: 1 | -1): Omit<LedgerEntry, 'id'> {
+  const { purse = 'balance', kind = 'other', isFine, ...movement } = details
   if (!/^\d+(\.\d+)?$/.test(movement.amount)) throw new Refused('金额不正确')
-  const amount = Big(movement.amount).times(sign).toFixed(coinNamed(world, movement.coin).decimals)
+  const coin = coinNamed(world, movement.coin)
+  const amount = amountText(coin, Big(movement.amount).times(sign).round(isFine ? fineDecimals : coin.decimals))
   return { ...movement, purse, kind, amount, time: world.now() }
 }
 
@@ -68,10 +72,10 @@ export const recordsOf = (world: World, userId: number, coin: CoinName, purse: P
     .filter(entry => entry.userId === userId && entry.coin === coin && entry.purse === purse)
     .sort((one, other) => other.time - one.time || other.id - one.id)
 
+export const sumOf = (entries: { amount: string }[]): Big => entries.reduce((sum, { amount }) => sum.plus(amount), Big(0))
+
 export const balanceOf = (world: World, userId: number, coin: CoinName, purse: Purse = 'balance'): string =>
-  recordsOf(world, userId, coin, purse)
-    .reduce((sum, { amount }) => sum.plus(amount), Big(0))
-    .toFixed(coinNamed(world, coin).decimals)
+  amountText(coinNamed(world, coin), sumOf(recordsOf(world, userId, coin, purse)))
 
 export const credit = (world: World, movement: Movement): LedgerEntry => write(world, entryFor(world, movement, 1))
 
@@ -80,6 +84,17 @@ export function debit(world: World, movement: Movement): LedgerEntry {
   const entry = entryFor(world, movement, -1)
   if (Big(balanceOf(world, entry.userId, entry.coin, entry.purse)).plus(entry.amount).lt(0)) throw new Refused('余额不足')
   return write(world, entry)
+}
+
+/** An amount and its fee, which may be of one coin: both are taken, or neither. Answers with the amount's entry. */
+export function debitWithFee(world: World, movement: Movement, fee: Pick<Movement, 'coin' | 'amount' | 'note'>): LedgerEntry {
+  const { userId, coin, purse = 'balance' } = movement
+  const isTogether = fee.coin === coin && purse === 'balance'
+  if (Big(balanceOf(world, userId, coin, purse)).lt(movement.amount)) throw new Refused('余额不足')
+  if (Big(balanceOf(world, userId, fee.coin)).minus(isTogether ? movement.amount : 0).lt(fee.amount)) throw new Refused('手续费不足')
+  const entry = debit(world, movement)
+  debit(world, { ...fee, userId, kind: 'fee', isFine: true })
+  return entry
 }
 
 type Side = Pick<Movement, 'userId' | 'note' | 'purse'>

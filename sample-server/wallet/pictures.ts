@@ -3,6 +3,7 @@ import { gradient, svg, text } from '../pictures/paper.ts'
 const looks = new Map([
   ['VT', ['#ffb340', '#f2630d', 'V']],
   ['VQC', ['#5fd6a0', '#14915f', 'Q']],
+  ['GOLD', ['#f3cf6b', '#b98514', 'G']],
   ['SCORE', ['#ff8f7a', '#e02e1b', 'S']],
 ])
 

@@ -2,6 +2,7 @@ import type { CartGroup } from './cart'
 import type { AppConfig, PageTemplates } from './config'
 import type { ServerNumber } from './reply'
 import type { AgentInfo, SavedAccount, UserInfo } from './user'
+import type { AccountInfo, AccountRecords } from './wallet'
 
 /** A media file of a chat message that waits for its upload. */
 export interface UploadItem {
@@ -66,6 +67,10 @@ export interface StorageRecords {
 
   /** What was searched for, the latest first. */
   searchHistory: string[]
+
+  // What the page of an account showed last, by user id and account id
+  [account: `wallet_${string}`]: AccountInfo
+  [firstPage: `orderListCache_${string}`]: AccountRecords
 
   // Shared links
   /** The link that brought the user here, until it is reported. */

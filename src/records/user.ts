@@ -13,6 +13,8 @@ export interface UserInfo {
   /** Empty when no mobile is bound. */
   mobile?: string
   hide_mobile?: string
+  /** The shop's points. */
+  score?: ServerNumber
   area_code?: string
   /** A trading password is set. */
   paypass_status?: ServerNumber

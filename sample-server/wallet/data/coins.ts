@@ -1,4 +1,4 @@
-export type CoinName = 'VT' | 'VQC' | 'SCORE'
+export type CoinName = 'VT' | 'VQC' | 'GOLD' | 'SCORE'
 
 export interface Coin {
   id: number
@@ -8,12 +8,13 @@ export interface Coin {
   /** Of one coin, in yuan. */
   price: string
   decimals: number
-  /** It can pay, be sent and be traded. The shop's points only buy points goods. */
+  /** Cashiers and red packets take it. Gold points are only held and traded, the shop's points only buy points goods. */
   isMoney: boolean
 }
 
 export const coins: Coin[] = [
   { id: 1, shortname: 'VT', name: '消费积分', icon: '/imgs/coin/VT.png', price: '1', decimals: 2, isMoney: true },
   { id: 3, shortname: 'VQC', name: '生态积分', icon: '/imgs/coin/VQC.png', price: '3', decimals: 4, isMoney: true },
+  { id: 4, shortname: 'GOLD', name: '金积分', icon: '/imgs/coin/GOLD.png', price: '0.5', decimals: 4, isMoney: false },
   { id: 9, shortname: 'SCORE', name: '积分', icon: '/imgs/coin/SCORE.png', price: '0', decimals: 0, isMoney: false },
 ]

@@ -79,6 +79,18 @@ export function $formatDecimal(value: Amount | Missing, decimals: number): strin
   return amount ? write(amount, decimals) : notANumber
 }
 
+/** Rounded at the nth decimal, and written with exactly n. */
+export function $round(value: Amount, decimals: number): string {
+  const amount = read(value)
+  return amount ? write(amount, decimals, Big.roundHalfUp) : notANumber
+}
+
+/** Cut after n decimals, and written without zeros at its end. */
+export function $cut(value: Amount, decimals: number): string {
+  const amount = read(value)
+  return amount ? write(amount.round(decimals, Big.roundDown)) : notANumber
+}
+
 /** Cut after the fourth decimal. */
 export const $getnum = (value: Amount): number => Number($formatDecimal(value, 4))
 

@@ -7,7 +7,8 @@ let handedOver: { itemId: string; order: OrderDetail } | undefined
 export function handOver({ id, item: groups }: ListedOrder, opened: ListedItem): void {
   // The buttons of a list's rows are those of their order.
   const item = Object.values(groups).flatMap(({ data }) => data.map(row => ({ ...row, btns: [] })))
-  const order = { id, order_sn: opened.order_sn ?? '', status: opened.status ?? '', status_desc: opened.status_name, item }
+  const { order_sn = '', status = '', status_code, status_name } = opened
+  const order = { id, order_sn, status, status_code, status_desc: status_name, item }
   handedOver = { itemId: String(opened.id), order }
 }
 

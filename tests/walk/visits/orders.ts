@@ -27,7 +27,7 @@ export const visits: Visits = {
   '/pages/order/list': { query: async app => newOrder(app).then(() => 'type=all') },
   '/pages/order/detail': [{ query: async app => `id=${(await newOrder(app)).itemId}` }, { query: paidPickup }],
   '/pages/order/payment/method': { query: async app => `orderId=${(await newOrder(app)).id}` },
-  '/pages/order/payment/result': { query: async app => `payState=fail&orderId=${(await newOrder(app)).id}` },
+  '/pages/order/payment/result': { query: app => newOrder(app).then(({ id, itemId }) => `payState=fail&orderId=${id}&ids=${itemId}`) },
   '/pages/order/express/store-address': [
     { query: 'goodsId=25&storeId=440305' },
     { query: 'goodsId=25&lat=22.54&lng=113.94', act: app => app.tap('选择其他自提点') },

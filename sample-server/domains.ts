@@ -2,6 +2,7 @@
 export { assistant } from './assistant/index.ts'
 export { chat } from './chat/index.ts'
 export { map } from './map/index.ts'
+export { nearby } from './nearby/index.ts'
 export { orders } from './orders/index.ts'
 export { people } from './people/index.ts'
 export { shop } from './shop/index.ts'

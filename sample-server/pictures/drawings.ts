@@ -101,6 +101,31 @@ export const drawings: Record<string, Drawing> = {
     shapes: ([, , dark]) =>
       `<path d="M128 30l8 4-26 50-8-4z" fill="#b98146"/><path d="M58 62h84v10H58z" fill="#fff" opacity=".8"/><path d="M56 72h88c10 14 10 74 0 88H56c-10-14-10-74 0-88z" fill="url(#m)"/><path d="M60 46h80v20H60z" fill="${dark}"/><path d="M100 88l22 12v24l-22 12-22-12v-24z" fill="#fff3cf"/><path d="M100 98l13 7v14l-13 7-13-7v-14z" fill="#f2ac2e"/>${shine(62, 100, 4, 18)}`,
   },
+  hotpot: {
+    tones: [coffee, night],
+    shapes: ([, , dark]) =>
+      `${steam}<path d="M22 104h156" stroke="${dark}" stroke-width="10" stroke-linecap="round"/><path d="M34 92h132v30c0 24-16 38-40 38H74c-24 0-40-14-40-38z" fill="url(#m)"/><ellipse cx="100" cy="92" rx="66" ry="22" fill="${dark}"/><ellipse cx="100" cy="92" rx="59" ry="17" fill="#e2413e"/><path d="M100 75c-18 12 18 22 0 34 34 0 59-8 59-17s-25-17-59-17z" fill="#fff1d0"/><path d="M60 90l14-4M70 99l12 1" stroke="#ffb24a" stroke-width="5" stroke-linecap="round"/><circle cx="126" cy="88" r="5" fill="#6cb35f"/><circle cx="138" cy="96" r="4" fill="#b99a72"/>`,
+  },
+  dumplings: {
+    tones: [['#f3d9a4', '#d9a85c', '#a8703f']],
+    shapes: ([, , dark]) =>
+      `${steam}${[100, 68, 132].map((x, place) => `<path transform="translate(${x} ${place ? 112 : 100})" d="M-26 0c0-20 14-28 26-38 12 10 26 18 26 38zM0-36l-9 18M0-36l9 18" fill="#fffaf0" stroke="#e6d2b0" stroke-width="3" stroke-linejoin="round"/>`).join('')}<rect x="32" y="108" width="136" height="52" rx="14" fill="url(#m)"/><path d="M32 122h136M32 146h136" stroke="${dark}" stroke-width="3" opacity=".5"/>`,
+  },
+  skewers: {
+    tones: [['#f0a35c', '#b5562b', '#7d3a1d']],
+    shapes: ([, , dark]) =>
+      [-18, 0, 18].map(angle => `<g transform="rotate(${angle} 100 190)"><path d="M100 34v124" stroke="#d9a85c" stroke-width="4" stroke-linecap="round"/><rect x="86" y="46" width="28" height="24" rx="9" fill="url(#m)"/><rect x="88" y="72" width="24" height="14" rx="5" fill="#6cb35f"/><rect x="86" y="88" width="28" height="26" rx="9" fill="url(#m)"/><path d="M92 55l14 4M92 99l14 4" stroke="${dark}" stroke-width="3" stroke-linecap="round"/></g>`).join(''),
+  },
+  greens: {
+    tones: [sky, cream],
+    shapes: () =>
+      `<g fill="#6cb35f"><circle cx="62" cy="96" r="22"/><circle cx="100" cy="82" r="27"/><circle cx="138" cy="96" r="22"/></g><g fill="#9bd27f"><circle cx="80" cy="98" r="17"/><circle cx="120" cy="96" r="18"/></g><g fill="#e2413e"><circle cx="100" cy="98" r="9"/><circle cx="128" cy="78" r="7"/></g><path d="M30 106h140c-4 34-28 54-70 54s-66-20-70-54z" fill="url(#m)"/>`,
+  },
+  cake: {
+    tones: [rose, coffee],
+    shapes: () =>
+      `<ellipse cx="100" cy="154" rx="70" ry="9" fill="#fff"/><rect x="46" y="86" width="108" height="68" rx="10" fill="url(#m)"/><path d="M46 128h108" stroke="#fffaf0" stroke-width="7"/><path d="M46 100V90q0-12 12-12h84q12 0 12 12v10q-13 16-27 0-13 16-27 0-13 16-27 0-13 16-27 0z" fill="#fffaf0"/><circle cx="100" cy="68" r="13" fill="#e2413e"/><path d="M100 56q2-12 12-15" stroke="#6cb35f" stroke-width="4" fill="none" stroke-linecap="round"/>`,
+  },
   noodles: {
     tones: [rose],
     shapes: ([, , dark]) =>

@@ -1,5 +1,6 @@
 import type { CartGroup } from './cart'
 import type { AppConfig, PageTemplates } from './config'
+import type { ScanPayResult } from './nearby'
 import type { ServerNumber } from './reply'
 import type { AgentInfo, SavedAccount, UserInfo } from './user'
 import type { AccountInfo, AccountRecords } from './wallet'
@@ -81,7 +82,11 @@ export interface StorageRecords {
   // Where the user is (GCJ-02), and the place chosen instead
   lat: ServerNumber
   lng: ServerNumber
-  shop_info: { title: string; location: { lat: ServerNumber; lng: ServerNumber } }
+  shop_info: { title: string; location?: { lat: ServerNumber; lng: ServerNumber } }
+  /** Shops that were searched for, the latest first. */
+  searchList: string[]
+  /** The payment by scan that the person hasn't finished looking at. */
+  pay_result: ScanPayResult
 
   // The app shell
   /** 1: the person has accepted the agreements on the page that asks for it. */

@@ -63,6 +63,8 @@ export interface UserData {
   token_balance?: ServerNumber
   red_packet_withdraw_diff?: ServerNumber
   shop_logo?: string
+  /** The text of the code by which the user's shop is paid. */
+  shop_hash?: string
   kavero_dispatch?: ServerNumber
 }
 

@@ -41,6 +41,7 @@ export const templates: PageTemplates = {
             name,
             path: `/pages/goods/list?id=${id}`,
           })),
+          { image: icon('nearby'), name: '附近商家', path: '/pages/user/nearby' },
           { image: icon('coupon'), name: '领券中心', path: '/pages/app/coupon/list' },
           { image: icon('all'), name: '全部分类', path: '/pages/index/category?id=1' },
         ],

@@ -76,6 +76,8 @@ async function scroll() {
   await page.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
   await page.goto(`${origin}#/pages/goods/list`, { waitUntil: 'networkidle' })
   await page.unrouteAll()
+  // The person looks at the first goods before scrolling.
+  await page.waitForTimeout(3000)
   await slowDown()
   const late = await page.locator('[data-route="/pages/goods/list"] .scroll-box').evaluate(async box => {
     let count = 0

@@ -30,7 +30,7 @@ const banners: Record<string, Banner> = {
 
 export function drawBanner(name: string): string {
   const banner = banners[name]
-  if (!banner) return drawPanel('#f2250d', '#ff8a4c')
+  if (!banner) return drawPanel('#d8160a', '#d03408')
   const [first, second] = banner.things
   const { defs, shapes } = things([
     [second!, 556, 92, 0.7],

@@ -105,3 +105,14 @@ test('without network the goods page offers another try', async () => {
   await app.tap('重新加载')
   await app.sees('手作粗陶马克杯')
 })
+
+test('a goods whose lists are null can still be bought', async () => {
+  const lists = { images: null, images_v2: null, params: null, coupons: null, service: null, sku: null, activity: null, company: [] }
+  const sku_price = [{ id: 9, goods_id: 25, price: 10, stock: '4', goods_sku_ids: null }]
+  const goods = { code: 1, data: { id: 25, title: '粗陶杯', price: 10, sku_price, ...lists } }
+  const comments = { code: 1, data: { total: '0', data: null } }
+  const app = await openApp('/pages/goods/detail?id=25', { signedIn: true, replies: { 'goods.detail': goods, 'goods.commentList': comments } })
+  await app.tap('立即购买')
+  await app.tap('.sku .van-button')
+  expect(await handedOver(app)).toMatchObject({ goodsList: [{ sku_price_id: 9, goods_num: 1 }] })
+})

@@ -5,10 +5,10 @@ import { minify, transformWithOxc, type Plugin, type ResolvedConfig } from 'vite
 import { sharedPages } from '../src/router/shared-pages.ts'
 
 /** On a slow line one more file costs as much time as 6 KB more: the controls of everyday pages travel together. */
-const controls = /vant\/es\/(button|cell|checkbox|field|form|icon|popup|radio|rate|search|skeleton|stepper|swipe|switch|tabs?)(-group|-item)?\//
+const controls = /vant\/es\/(button|cell|checkbox|field|form|icon|popup|radio|search|skeleton|stepper|swipe|switch|tabs?)(-group|-item)?\//
 
 /** What the goods page, which most links lead to, shares with only a few others. */
-const goodsParts = /src\/\w+\/(kavero-sku|quantity-box|u-swiper|kv-comment|kavero-progress-bar|useCouponOffer)\b/
+const goodsParts = /src\/\w+\/(kavero-sku|quantity-box|u-swiper|kv-comment|kavero-progress-bar|registered-transfer|useCouponOffer)\b/
 
 function fileGroups(): Plugin {
   const files = readdirSync(new URL('../src/pages', import.meta.url), { recursive: true, encoding: 'utf8' })

@@ -35,6 +35,7 @@ test('goods of an earlier search that arrive late stay out of the list', async (
   const slow = heldReply(listOf('慢来的苹果'))
   const app = await openApp(`${page}?keywords=苹果`, { replies: { 'goods.lists': slow } })
   expect(await app.sends('goods.lists')).toMatchObject({ keywords: '苹果' })
+  await app.sees('加载中...')
   await app.reply('goods.lists', listOf('先到的杯子'))
   await app.type('请输入搜索关键字', '杯')
   await app.sees('先到的杯子')

@@ -20,7 +20,8 @@ export const paymentAnswers: Answers = {
     const choices = payChoices(call, orderOf(call.world, call.user.id, call.fields.text('id')).total)
     const pay_type = choices.pay_type.map(entry => {
       const [row] = entry.info ?? []
-      return row ? { ...entry, pay_coin_2: row.pay_coin, pay_coin_2_count: 1 } : entry
+      if (!row) return entry
+      return { ...entry, icon: row.icon, pay_coin: row.shortname, pay_list: [], pay_coin_2: row.pay_coin, pay_coin_2_count: 1 }
     })
     return ok({ ...choices, pay_type })
   }),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { DeductionRow, PayEntry } from '@/records/payment'
-import { decidePayment, type CashierChoice } from './confirm-rules'
+import { decideAssistantPayment, decideNearbyShopPayment, decidePayment, decideTakeawayPayment, type CashierChoice } from './confirm-rules'
 
 const coin = (shortname: string, balance: string, pay_amount: string, more: Partial<DeductionRow> = {}): DeductionRow => ({
   name: `${shortname}积分`,
@@ -51,4 +51,31 @@ test('the balance names the coin it is paid with, the last of several, or else t
   const rest = [{ type2: 'wechat_2', name: '微信' }]
   expect(decide('wallet', [entry('VQC', rest), entry('VT', undefined)])).toBe('password wechat_2')
   expect(decide('wallet', [entry('VQC', []), entry('VT', []), entry('TT', rest)])).toBe('password VT')
+})
+
+test.each([
+  ['xfpay', 'pay:', 'pay:xfpay', 'password:'],
+  ['wechat', 'pay:', 'pay:wechat', 'pay:'],
+  ['alipay_2', 'pay:alipay_2', 'pay:alipay_2', 'pay:'],
+  ['sign_pay', 'password:VT', 'password:VT', 'pay:'],
+  ['wallet', 'password:VT', 'password:VT', 'password:'],
+])('%s asks for the password and names its channel as the nearby-shop, takeaway and AI servers expect', (payType, ...expected) => {
+  const choices = { pay_type: [{ type: 'wallet', name: '钱包', pay_coin: 'VT', pay_list: [] }] }
+  const steps = [decideNearbyShopPayment, decideTakeawayPayment, decideAssistantPayment].map(decide =>
+    Object.values(decide({ payType, choices, chosenCoins: {}, pay_coin: '' })).join(':'),
+  )
+  expect(steps).toEqual(expected)
+})
+
+test.each<[string, Partial<PayEntry>, string | undefined]>([
+  ['a short row', { balance: '99', info: [{ name: '积分', balance: '9.99', pay_amount: '10' }] }, '积分余额不足'],
+  ['covered rows, whatever the entry has', { balance: '0', info: [{ name: '积分', balance: '10.0', pay_amount: '10' }] }, undefined],
+  ['a short share', { balance: '4', pay_amount: '5', pay_list: [{ type2: 'wechat_2', name: '微信' }] }, '签到余额不足'],
+  ['a covered share', { balance: '5', pay_amount: '5', pay_list: [{ type2: 'wechat_2', name: '微信' }] }, undefined],
+  ['a balance below the whole amount', { balance: '9' }, '签到余额不足'],
+  ['no balance told', { balance: '' }, undefined],
+])("a shop's cashier tests %s", (_, entry, notice) => {
+  const choices = { pay_amount: '20', pay_type: [{ type: 'sign_pay', name: '签到', ...entry }] }
+  const decision = decideNearbyShopPayment({ payType: 'sign_pay', choices, chosenCoins: {}, pay_coin: '' })
+  expect(decision).toMatchObject(notice ? { step: 'refuse', notice } : { step: 'password' })
 })

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useBusy } from '@/composables/useBusy'
 import { usePayFlow } from '@/composables/usePayFlow'
 import { useRecord } from '@/composables/useRecord'
@@ -7,6 +7,7 @@ import { showModal, showToast } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
 import type { CashierSettings } from './cashiers'
 import { withChoice, type ChosenCoins, type CoinPlace } from './coins'
+import { isOnOffer } from './confirm-rules'
 
 /** What a cashier knows and does: the order, the ways to pay it, what the person has chosen, and the payment. */
 export function useCashier(settings: CashierSettings) {
@@ -14,16 +15,16 @@ export function useCashier(settings: CashierSettings) {
   const payFlow = usePayFlow()
   const { busy, run } = useBusy()
 
-  const payType = ref('')
+  /** Undefined until the person chooses. */
+  const chosenType = ref<string>()
   const chosenCoins = ref<ChosenCoins>({})
   /** The coins that the list is priced for, and that the payment takes. */
   const coins = { pay_coin: '', score_pay_coin: '' }
   /** The coins picked last. A look at another way to pay must not change what the first one takes. */
   const picked = { ...coins }
 
-  const order = useRecord(() => settings.loadOrder(query), {
-    arrived: () => void (choices.state === 'failed' && choices.load()),
-  })
+  const { loadOrder } = settings
+  const order = loadOrder && useRecord(() => loadOrder(query), { arrived: () => void (choices.state === 'failed' && choices.load()) })
   // The ways to pay change with the balances.
   const choices = useRecord(() => settings.loadChoices(query, coins), {
     loads: 'onShow',
@@ -32,8 +33,13 @@ export function useCashier(settings: CashierSettings) {
     },
   })
 
+  const payType = computed(() => {
+    const preChosen = settings.preChosen?.() ?? ''
+    return chosenType.value ?? (choices.data && isOnOffer(choices.data, preChosen) ? preChosen : '')
+  })
+
   function selectPayType(type: string): void {
-    payType.value = type
+    chosenType.value = type
     coins.pay_coin = settings.ignoresPayCoin.includes(type) ? '' : picked.pay_coin || coins.pay_coin
     coins.score_pay_coin = settings.ignoresScoreCoin.includes(type) ? '' : picked.score_pay_coin
   }
@@ -41,12 +47,14 @@ export function useCashier(settings: CashierSettings) {
   function selectCoin(place: CoinPlace, { shortname }: PayCoin): void {
     const field = place.row === undefined ? 'pay_coin' : 'score_pay_coin'
     coins[field] = picked[field] = shortname
-    chosenCoins.value = withChoice(chosenCoins.value, place, shortname)
+    // A coin for the whole list prices all of it anew, so the person chooses again.
+    if (settings.deductions === 'fixed') chosenType.value = ''
+    else chosenCoins.value = withChoice(chosenCoins.value, place, shortname)
     void choices.load()
   }
 
   function pay(money_payment: string, paypass = '') {
-    const payment = { payType: payType.value, order: order.data ?? {}, paypass, money_payment, is_vip: choices.data?.is_vip, ...coins }
+    const payment = { payType: payType.value, order: order?.data ?? {}, paypass, money_payment, is_vip: choices.data?.is_vip, ...coins }
     return settings.pay(payment, query).ended
   }
 

@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest'
+import { openApp, type App, type AppOptions } from '../../../../tests/app'
+
+type Unpaid = { id: number; sn: string }
+
+async function openCashier(domain: string, route: (order: Unpaid) => string, options: AppOptions = {}) {
+  const app = await openApp('', { signedIn: true, ...options })
+  const order = await app.control<Unpaid>(`${domain}/unpaid`, { username: 'zhangsan1' })
+  await app.control('balances', { username: 'zhangsan1', VT: '5' })
+  await app.sees('为你推荐')
+  await app.open(route(order))
+  return { app, order }
+}
+
+const takeaway = ({ id, sn }: Unpaid): string => `/pages/order/payment/payone?orderId=${sn}&id=${id}&shop_id=9`
+const balances = (app: App, change = {}) => app.control('balances', { username: 'zhangsan1', ...change })
+
+async function payWithPassword(app: App): Promise<void> {
+  await app.tap('确认支付')
+  await app.tap('继续支付')
+  for (const digit of '246810') await app.tap(digit)
+}
+
+test('takeaway: a short balance stops the pre-chosen wallet; another coin pays once the way is chosen again', async () => {
+  const { app, order } = await openCashier('takeaway', takeaway)
+  await app.sees('余额不足，抵扣失败')
+  await app.tap('确认支付')
+  await app.sees('消费积分余额不足')
+
+  await app.tap('余额：5.00')
+  await app.tap('生态积分')
+  expect(await app.sends('take.order_pay_type_v2', 2)).toEqual({ id: order.sn, pay_coin: 'VQC' })
+  await app.sees('将扣除：12.0000')
+  await app.tap('确认支付')
+  await app.sees('请选择支付方式')
+
+  await app.tap('钱包余额')
+  await payWithPassword(app)
+  await app.arrives('/pages/order/payment/result_one')
+  await app.sees('支付成功')
+  expect(await balances(app)).toMatchObject({ VT: '5.00', VQC: '88.0000' })
+})
+
+test("takeaway: a pre-chosen way that isn't on offer counts as none, and giving up leads to the shop", async () => {
+  const onlyAlipay = { code: 1, data: { pay_type: [{ type: 'alipay', name: '支付宝' }] } }
+  const { app } = await openCashier('takeaway', takeaway, { replies: { 'take.order_pay_type_v2': onlyAlipay } })
+  await app.sees('支付宝')
+  await app.tap('确认支付')
+  await app.sees('请选择支付方式')
+  await app.tap('返回')
+  await app.tap('退出')
+  await app.arrives('/pages/user/takeAway/takeaway-detail?cate_id=9')
+  await app.back()
+  await app.arrives('/pages/index/index')
+})
+
+test('AI cards: the server refuses a short balance, a sufficient one pays and leads back', async () => {
+  const { app, order } = await openCashier('assistant', ({ sn }) => `/pages/order/payment/chat_method?order_sn=${sn}`)
+  await app.sees('9.90')
+  await app.tap('钱包余额')
+  await payWithPassword(app)
+  await app.sees('不足')
+
+  await balances(app, { VT: '10' })
+  await payWithPassword(app)
+  await app.arrives('/pages/index/index')
+  expect(await app.sends('user.chat_prepay', 2)).toMatchObject({ order_sn: order.sn, payment: 'wallet', money_payment: '' })
+  expect(await balances(app)).toMatchObject({ VT: '0.10' })
+})
+
+test('nearby shop: a short row stops the wallet, the coin picked for it pays, and the order keeps its source', async () => {
+  const pay_coin = [
+    { shortname: 'VT', coin_name: '消费积分', balance: '5' },
+    { shortname: 'VQC', coin_name: '生态积分', balance: '90' },
+  ]
+  const info = [{ name: '消费积分', shortname: 'VT', balance: '5', amount: '21', pay_amount: '20', pay_coin }]
+  const app = await openApp('/pages/order/payment/pay?orderId=S3&source=cart', {
+    signedIn: true,
+    replies: {
+      'shops.detail': { code: 1, data: { id: 3, order_sn: 'S3', status: 0, total_fee: '20.00' } },
+      'shops.order_pay_type_v2': { code: 1, data: { pay_amount: '20.00', pay_type: [{ type: 'wallet', name: '钱包', info }] } },
+      'shops.prepay_v4': { code: 1 },
+    },
+  })
+  await app.tap('余额支付')
+  await app.tap('确认支付')
+  await app.sees('消费积分余额不足')
+  await app.tap('抵扣21')
+  await app.tap('生态积分')
+  await app.sees('将扣除：20')
+  await payWithPassword(app)
+  expect(await app.sends('shops.prepay_v4')).toMatchObject({ order_sn: 'S3', source: 'cart', pay_coin: '', score_pay_coin: 'VQC' })
+  await app.arrives('/pages/order/payment/result_new')
+})

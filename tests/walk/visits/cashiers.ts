@@ -1,0 +1,9 @@
+import type { App } from '../../app'
+import type { Visits } from '../visit'
+
+const unpaid = (app: App, domain: string) => app.control<{ id: number; sn: string }>(`${domain}/unpaid`, { username: 'zhangsan1' })
+
+export const visits: Visits = {
+  '/pages/order/payment/payone': { query: app => unpaid(app, 'takeaway').then(({ id, sn }) => `orderId=${sn}&id=${id}&shop_id=9`) },
+  '/pages/order/payment/chat_method': { query: app => unpaid(app, 'assistant').then(({ sn }) => `order_sn=${sn}`) },
+}

@@ -58,7 +58,6 @@ export type Prepayment = { pay_info?: { pay_info: unknown } } | null
 declare module './reply' {
   interface Replies {
     'money.orderPayTypeV5': PayChoices
-    'shops.order_pay_type_v2': PayChoices
     'take.order_pay_type_v2': PayChoices
     'user.order_pay_type': PayChoices
     'money.prepay_v5': Prepayment

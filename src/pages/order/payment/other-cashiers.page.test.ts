@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, type App, type AppOptions } from '../../../../tests/app'
+import { openApp, person, type App, type AppOptions } from '../../../../tests/app'
 
 type Unpaid = { id: number; sn: string }
 
@@ -69,26 +69,20 @@ test('AI cards: the server refuses a short balance, a sufficient one pays and le
 })
 
 test('nearby shop: a short row stops the wallet, the coin picked for it pays, and the order keeps its source', async () => {
-  const pay_coin = [
-    { shortname: 'VT', coin_name: '消费积分', balance: '5' },
-    { shortname: 'VQC', coin_name: '生态积分', balance: '90' },
-  ]
-  const info = [{ name: '消费积分', shortname: 'VT', balance: '5', amount: '21', pay_amount: '20', pay_coin }]
-  const app = await openApp('/pages/order/payment/pay?orderId=S3&source=cart', {
-    signedIn: true,
-    replies: {
-      'shops.detail': { code: 1, data: { id: 3, order_sn: 'S3', status: 0, total_fee: '20.00' } },
-      'shops.order_pay_type_v2': { code: 1, data: { pay_amount: '20.00', pay_type: [{ type: 'wallet', name: '钱包', info }] } },
-      'shops.prepay_v4': { code: 1 },
-    },
-  })
+  const me = await person()
+  const orderId = await me.call('user.customer_order', { goods_id: 2201, goods_num: 1 })
+  const app = await openApp('', { signedIn: true, world: me.world })
+  await balances(app, { VT: '5' })
+  await app.sees('为你推荐')
+  await app.open(`/pages/order/payment/pay?orderId=${orderId}&source=cart`)
   await app.tap('余额支付')
   await app.tap('确认支付')
   await app.sees('消费积分余额不足')
-  await app.tap('抵扣21')
+  await app.tap('余额：5.00')
   await app.tap('生态积分')
-  await app.sees('将扣除：20')
+  await app.sees('将扣除：8.33')
   await payWithPassword(app)
-  expect(await app.sends('shops.prepay_v4')).toMatchObject({ order_sn: 'S3', source: 'cart', pay_coin: '', score_pay_coin: 'VQC' })
+  expect(await app.sends('shops.prepay_v4')).toMatchObject({ order_sn: orderId, source: 'cart', pay_coin: '', score_pay_coin: 'VQC' })
   await app.arrives('/pages/order/payment/result_new')
+  await app.sees('支付成功')
 })

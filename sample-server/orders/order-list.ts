@@ -1,6 +1,5 @@
 import { inCents, inYuan } from '../amounts.ts'
-import { companies } from '../shop/data/companies.ts'
-import { shopOf } from '../shop/state.ts'
+import { anyGoods, shopOf } from '../shop/state.ts'
 import type { World } from '../world.ts'
 import { lineRecord, lineStage, orderRecord, type Order, type OrderLine } from './orders.ts'
 import { findStore, storeRecord } from './pickup-stores.ts'
@@ -15,7 +14,7 @@ function spread(amount: number, weights: number[]): number[] {
 
 const isSent = ({ mode }: OrderLine): boolean => mode === 'express' || mode === 'store'
 
-export const companyOf = (world: World, { goodsId }: OrderLine): number => shopOf(world).goods.find(({ id }) => id === goodsId)!.companyId
+export const companyOf = (world: World, { goodsId }: OrderLine): number => anyGoods(world, goodsId).companyId
 
 /** An order as the list shows it: its goods grouped by the way they reach the buyer. */
 export function listedOrder(order: Order, world: World) {
@@ -56,7 +55,7 @@ export function listedOrder(order: Order, world: World) {
     return { ...group(({ mode, storeId }) => mode === 'selfetch' && storeId === point), store_name: store ? storeRecord(store).name : '' }
   }
   const brought = order.lines.find(({ mode }) => mode === 'store')
-  const seller = brought && companies.find(company => company.id === companyOf(world, brought))
+  const seller = brought && shopOf(world).companies.find(company => company.id === companyOf(world, brought))
   return {
     id,
     ext_arr,

@@ -5,9 +5,9 @@ import type { Fields } from '../answer.ts'
 import { addressBookOf } from '../people/addresses.ts'
 import type { Address } from '../people/data/addresses.ts'
 import type { User } from '../people/users.ts'
-import { activities, type ActivityType } from '../shop/data/activities.ts'
+import { activities, type ActivityType, type Offer } from '../shop/data/activities.ts'
 import { activityOf, goodsPicture, goodsRow } from '../shop/goods-records.ts'
-import { shopOf, type UserCoupon } from '../shop/state.ts'
+import { anyGoods, shopOf, type UserCoupon } from '../shop/state.ts'
 import { day, hour, minute } from '../time.ts'
 import type { Receipt } from '../wallet/cashier.ts'
 import { balanceOf, credit, debit } from '../wallet/ledger.ts'
@@ -30,6 +30,15 @@ export interface PickupPerson {
   is_default: 1
 }
 
+/** What a seller has handed to a carrier. */
+export interface Shipment {
+  name: string
+  code: string
+  /** The tracking number. */
+  no: string
+  sentAt: number
+}
+
 export interface OrderLine {
   id: number
   goodsId: number
@@ -46,6 +55,9 @@ export interface OrderLine {
   phone: string
   /** What the buyer shows at the pickup point. */
   pickupCode: string
+  offer?: Offer
+  /** Without it, the clock sends the line. */
+  shipment?: Shipment
   receivedAt?: number
   commentedAt?: number
 }
@@ -67,6 +79,8 @@ export interface Order {
   buyType: string
   grouponId: number
   createdAt: number
+  /** When it closes unless it is paid. */
+  expiresAt: number
   payType: string
   paidAt?: number
   /** Missing where there was nothing to pay. */
@@ -83,8 +97,8 @@ export const orderBookOf = defineState((): { orders: Order[]; pickupPeople: Pick
 export const orderPaid = defineEvent<Order>()
 
 /** When a line leaves the shop: at once where nothing travels. */
-const sentAt = (order: Order, { mode }: OrderLine): number =>
-  order.paidAt! + (mode === 'express' || mode === 'store' ? timeToSend : 0)
+export const sentAt = (order: Order, { mode, shipment }: OrderLine): number =>
+  shipment?.sentAt ?? order.paidAt! + (mode === 'express' || mode === 'store' ? timeToSend : 0)
 
 export function lineStage(order: Order, line: OrderLine, now: number): OrderStage {
   if (order.closed) return 'closed'
@@ -107,7 +121,10 @@ function close(world: World, order: Order, reason: 'cancelled' | 'expired'): voi
   order.closed = reason
   credit(world, { userId: order.userId, coin: 'SCORE', amount: String(order.points), note: '订单关闭退回', kind: 'refund' })
   if (order.coupon) order.coupon.status = 'no_use'
-  for (const { goodsId, specId, count } of order.lines) shopOf(world).goods.find(({ id }) => id === goodsId)!.sold[specId]! -= count
+  for (const { goodsId, specId, count, offer } of order.lines) {
+    anyGoods(world, goodsId).sold[specId]! -= count
+    if (offer) offer.sold -= count
+  }
 }
 
 /** A user's orders, the newest first. */
@@ -123,7 +140,24 @@ export const findOrder = (world: World, user: User, id: number): Order | undefin
 export const personOf = (world: World, user: User): PickupPerson | undefined =>
   orderBookOf(world).pickupPeople.find(({ userId }) => userId === user.id)
 
-function findProblem({ lines, isForPoints }: Purchase, address: Address | undefined, world: World, user: User): string {
+/** What a seller's own promotion has against a line. Its limit holds for all orders of one buyer together. */
+function offerProblem({ lines, buyType }: Purchase, { goods, offer }: Purchase['lines'][number], world: World, user: User): string {
+  const { activity } = goods
+  if (!activity || (activity.type !== 'seckill' && activity.type !== buyType)) return ''
+  if (activity.period!.start > world.now()) return '活动还未开始'
+  const pieces = (all: { count: number }[]): number => all.reduce((sum, { count }) => sum + count, 0)
+  if (!offer || offer.sold + pieces(lines.filter(line => line.offer === offer)) > offer.stock) return '活动商品已抢完'
+  const offers = Object.values(activity.offers!)
+  const earlier = ordersOf(world, user).flatMap(order => (order.closed ? [] : order.lines))
+  const own = [...earlier.filter(({ goodsId }) => goodsId === goods.id), ...lines.filter(line => line.goods === goods)]
+  const taken = pieces(own.filter(line => offers.includes(line.offer!)))
+  return activity.limit && taken > activity.limit ? `该商品每人限购${activity.limit}件` : ''
+}
+
+function findProblem(purchase: Purchase, address: Address | undefined, world: World, user: User): string {
+  const { lines, isForPoints } = purchase
+  const againstOffer = lines.map(line => offerProblem(purchase, line, world, user)).find(Boolean)
+  if (againstOffer) return againstOffer
   for (const { goods, spec, count } of lines) {
     const wanted = lines.filter(line => line.spec.id === spec.id).reduce((sum, line) => sum + line.count, 0)
     if (wanted > spec.stock) return `${goods.title.split(' ')[0]}库存不足`
@@ -157,7 +191,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
     id,
     userId: user.id,
     order_sn: `${new Date(world.now() * 1000).toISOString().slice(0, 10).replaceAll('-', '')}${digits(id, 10)}`,
-    lines: lines.map(({ goods, spec, count, price, mode, storeId, date, phone }) => {
+    lines: lines.map(({ goods, spec, count, price, offer, mode, storeId, date, phone }) => {
       const lineId = world.newId()
       return {
         id: lineId,
@@ -168,6 +202,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
         image: goodsPicture(goods),
         specText: spec.goods_sku_text,
         price: inYuan(price),
+        offer,
         mode,
         storeId,
         date,
@@ -191,9 +226,13 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
     buyType,
     grouponId: fields.number('groupon_id') || (buyType === 'groupon' ? id : 0),
     createdAt: world.now(),
+    expiresAt: world.now() + Math.min(...lines.map(({ goods }) => goods.activity?.timeToPay ?? timeToPay)),
     payType: '',
   }
-  for (const { goods, spec, count } of lines) goods.sold[spec.id] = (goods.sold[spec.id] ?? 0) + count
+  for (const { goods, spec, count, offer } of lines) {
+    goods.sold[spec.id] = (goods.sold[spec.id] ?? 0) + count
+    if (offer) offer.sold += count
+  }
   if (coupon) coupon.status = 'used'
   debit(world, { userId: user.id, coin: 'SCORE', amount: String(score_amount), note: '积分兑换商品', kind: 'payment' })
   if (fields.text('from') === 'cart') {
@@ -201,7 +240,7 @@ export function createOrder(fields: Fields, world: World, user: User): Order | s
     shopOf(world).cart = shopOf(world).cart.filter(({ userId, specId }) => userId !== user.id || !isOrdered(specId))
   }
   orderBookOf(world).orders.push(order)
-  world.after(timeToPay, () => {
+  world.after(order.expiresAt - world.now(), () => {
     if (!order.paidAt && !order.closed) close(world, order, 'expired')
   })
   // Nothing is left to pay.
@@ -314,7 +353,7 @@ export function orderRecord(order: Order, now: number) {
     paytime: order.paidAt ?? 0,
     activity_type: order.activityType,
     collage: order.collage,
-    ext_arr: { expired_time: order.createdAt + timeToPay, buy_type: order.buyType, groupon_id: order.grouponId },
+    ext_arr: { expired_time: order.expiresAt, buy_type: order.buyType, groupon_id: order.grouponId },
     remark: order.remark,
     ...(isSent && order.address && recipientOf(order.address)),
     item: order.lines.map(line => lineRecord(order, line, now)),

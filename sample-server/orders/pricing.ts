@@ -2,12 +2,13 @@ import type { DeliveryMode } from '../../src/records/checkout.ts'
 import { inCents, inYuan } from '../amounts.ts'
 import type { Fields } from '../answer.ts'
 import type { User } from '../people/users.ts'
+import type { Offer } from '../shop/data/activities.ts'
 import { coupons } from '../shop/data/coupons.ts'
 import { deliveryModesOf, deliveryRules } from '../shop/data/delivery.ts'
 import { discounts } from '../shop/data/discounts.ts'
-import type { Goods } from '../shop/data/goods.ts'
+import type { Goods, Reduction } from '../shop/data/goods.ts'
 import { pointsPrices } from '../shop/data/points-goods.ts'
-import { activityOf, forMembers, goodsRow, specsOf, type Spec } from '../shop/goods-records.ts'
+import { activityOf, forMembers, goodsRow, reductionText, specsOf, type Spec } from '../shop/goods-records.ts'
 import { shopOf, type UserCoupon } from '../shop/state.ts'
 import type { World } from '../world.ts'
 
@@ -20,6 +21,8 @@ interface PurchaseLine {
   price: number
   /** Of one piece, in points. */
   points: number
+  /** The seller's promotion that it is bought from. */
+  offer?: Offer
   mode: DeliveryMode
   storeId: number
   /** When the buyer comes or is at home, and under which number they can be reached. */
@@ -34,9 +37,13 @@ export interface Purchase {
   coupon?: UserCoupon
 }
 
+function offerOf({ activity }: Goods, spec: Spec, buyType: string): Offer | undefined {
+  return activity?.type === 'seckill' || activity?.type === buyType ? activity.offers?.[spec.id] : undefined
+}
+
 function unitPrice(goods: Goods, spec: Spec, buyType: string, world: World): number {
   const activity = activityOf(goods)
-  if (activity?.type === 'groupon' && buyType === 'groupon') return inCents(activity.prices[goods.id]!)
+  if (activity?.type === 'groupon' && buyType === 'groupon') return inCents(activity.offers?.[spec.id]?.price ?? activity.prices[goods.id]!)
   const row = goodsRow(goods, world)
   if (activity?.type === 'groupon_shequ' && buyType === 'groupon_shequ' && 'currentprice' in row) return inCents(row.currentprice!)
   return inCents(spec.price)
@@ -61,6 +68,7 @@ export function readPurchase(fields: Fields, world: World, user: User): Purchase
       count,
       price: isForPoints ? 0 : unitPrice(goods, spec, buyType, world),
       points: isForPoints ? pointsPrices[goods.id]! : 0,
+      offer: offerOf(goods, spec, buyType),
       mode: modes.includes(wanted) ? wanted : modes[0]!,
       storeId: line.number('store_id'),
       date: line.text('dispatch_date'),
@@ -93,9 +101,11 @@ function sendingFees(lines: PurchaseLine[]) {
   let fee = 0
   let remitted = 0
   for (const company of companiesOf(sent)) {
-    const rule = deliveryRules[company]!
+    const own = sent.filter(({ goods }) => goods.companyId === company)
+    // One parcel, at the dearest of its goods' rules.
+    const rule = own.map(({ goods }) => goods.delivery ?? deliveryRules[company]!).sort((one, other) => inCents(other.fee) - inCents(one.fee))[0]!
     fee += inCents(rule.fee)
-    if (amountOf(sent.filter(({ goods }) => goods.companyId === company)) >= inCents(rule.freeFrom)) remitted += inCents(rule.fee)
+    if (amountOf(own) >= inCents(rule.freeFrom)) remitted += inCents(rule.fee)
   }
   return { fee, remitted }
 }
@@ -128,12 +138,22 @@ function groupEntries(lines: PurchaseLine[], world: World) {
   })
 }
 
+/** What is taken off by itself: a seller's reduction on the goods that take part in it, and the shop's own on the others. */
+function reductionsOf(lines: PurchaseLine[]) {
+  const plain = withoutPromotion(lines)
+  const rulesOf = (reduction?: Reduction) =>
+    reduction?.tiers.map(({ full, discount }) => ({ id: reduction.id, enough: full, amount: discount })) ?? discounts
+  return [...new Set(plain.map(({ goods }) => goods.reduction))].flatMap(reduction => {
+    const spent = amountOf(plain.filter(({ goods }) => goods.reduction === reduction))
+    return rulesOf(reduction).findLast(({ enough }) => spent >= inCents(enough)) ?? []
+  })
+}
+
 /** The price of a purchase with everything that a checkout shows. */
 export function priceOrder({ lines, coupon }: Purchase, world: World) {
   const goodsAmount = amountOf(lines)
-  const full = amountOf(withoutPromotion(lines))
-  const discount = discounts.findLast(({ enough }) => full >= inCents(enough))
-  const discountAmount = discount ? inCents(discount.amount) : 0
+  const reductions = reductionsOf(lines)
+  const discountAmount = sum(reductions.map(({ amount }) => inCents(amount)))
   const couponAmount = inCents(coupons.find(({ id }) => id === coupon?.couponId)?.amount ?? '0')
   const { fee, remitted } = sendingFees(lines)
   const inGroup = (group: string): PurchaseLine[] => lines.filter(line => groupOf(line) === group)
@@ -149,9 +169,12 @@ export function priceOrder({ lines, coupon }: Purchase, world: World) {
     score_amount: sum(lines.map(({ points, count }) => points * count)),
     activity_discount_money: inYuan(discountAmount),
     activity_discount_infos: [
-      ...(discount
-        ? [{ activity_id: discount.id, activity_type: 'full_reduce', activity_title: `满${Number(discount.enough)}元减${Number(discount.amount)}元`, activity_discount_money: discount.amount }]
-        : []),
+      ...reductions.map(({ id, enough, amount }) => ({
+        activity_id: id,
+        activity_type: 'full_reduce',
+        activity_title: reductionText(enough, amount),
+        activity_discount_money: amount,
+      })),
       ...(remitted ? [{ activity_id: 90, activity_type: 'free_shipping', activity_title: '包邮', activity_discount_money: inYuan(remitted) }] : []),
     ],
     dispatch_amount: inYuan(fee),

@@ -5,27 +5,27 @@ import { chinaOffset, day } from '../time.ts'
 import type { World } from '../world.ts'
 import { couponsToTake } from './coupons.ts'
 import { activities, type Activity } from './data/activities.ts'
-import { companies } from './data/companies.ts'
+import { logoOf } from './data/companies.ts'
 import { discounts } from './data/discounts.ts'
-import type { Goods } from './data/goods.ts'
+import type { Goods, Variant } from './data/goods.ts'
 import { shopOf } from './state.ts'
 
-export const goodsPicture = (goods: Goods, view = ''): string => `/imgs/goods/${goods.drawing}/${goods.id}${view}.png`
+export const goodsPicture = (goods: Goods, view = ''): string => goods.images?.[0] ?? `/imgs/goods/${goods.drawing}/${goods.id}${view}.png`
 
 export function activityOf(goods: Goods): Activity | undefined {
-  return activities.find(activity => goods.id in activity.prices)
+  return goods.activity ?? activities.find(activity => goods.id in activity.prices)
 }
 
 export function activityRecord(activity: Activity, now: number) {
   const today = Math.floor((now + chinaOffset) / day) * day - chinaOffset
-  const starttime = today + activity.day * day
+  const starttime = activity.period?.start ?? today + activity.day * day
   return {
     id: activity.id,
     type: activity.type,
     title: activity.title,
-    status_code: activity.day > 0 ? ('waiting' as const) : ('ing' as const),
+    status_code: starttime > now ? ('waiting' as const) : ('ing' as const),
     starttime,
-    endtime: starttime + day,
+    endtime: activity.period?.end ?? starttime + day,
     rules: { team_num: activity.teamSize, is_alone: '1', team_card: '1', limit_buy: activity.limit },
     richtext_id: activity.rulesId,
     richtext_title: '',
@@ -36,7 +36,7 @@ const soldToday = (goods: Goods): number => goods.sales % 80
 
 /** A flash sale has 100 pieces a day. */
 const stockOf = (goods: Goods): number =>
-  activityOf(goods)?.type === 'seckill' ? Math.min(goods.stock, 100 - soldToday(goods)) : goods.stock
+  !goods.activity && activityOf(goods)?.type === 'seckill' ? Math.min(goods.stock, 100 - soldToday(goods)) : goods.stock
 
 /** One seller's spec: what a cart line and an order line point at. */
 export interface Spec {
@@ -61,39 +61,64 @@ function specGroups(goods: Goods): SpecGroup[] {
   })
 }
 
-export function specsOf(goods: Goods): Spec[] {
-  const activity = activityOf(goods)
-  const price = activity?.type === 'seckill' ? activity.prices[goods.id]! : goods.price
-  const groups = specGroups(goods)
-  const left = (id: number, stock: number): number => Math.max(stock - (goods.sold[id] ?? 0), 0)
-  if (!groups.length) {
-    const id = goods.id === 25 ? 9 : goods.id * 100
-    return [{ id, goods_id: goods.id, price, stock: left(id, stockOf(goods)), goods_sku_ids: '', goods_sku_text: '' }]
-  }
-  const combinations = groups.reduce<SpecGroup['children'][]>(
-    (rows, group) => rows.flatMap(row => group.children.map(choice => [...row, choice])),
-    [[]],
-  )
+const supplyShare = 0.8
+
+export function variantsOf(goods: Goods): Variant[] {
+  if (goods.variants) return goods.variants
+  const groups = Object.values(goods.specs ?? {})
+  const combinations = groups.reduce<string[][]>((rows, choices) => rows.flatMap(row => choices.map(choice => [...row, choice])), [[]])
+  const plainId = goods.id === 25 ? 9 : goods.id * 100
   return combinations.map((choices, index) => {
-    const step = groups[0]!.children.indexOf(choices[0]!) * (goods.step ?? 0)
+    const price = inCents(goods.price) + (groups[0]?.indexOf(choices[0]!) ?? 0) * (goods.step ?? 0) * 100
     const soldOut = index > 0 && index === combinations.length - 1
-    const id = goods.id * 100 + index + 1
     return {
-      id,
-      goods_id: goods.id,
-      price: inYuan(inCents(price) + step * 100),
-      stock: soldOut ? 0 : left(id, Math.ceil(stockOf(goods) / combinations.length)),
-      goods_sku_ids: choices.map(({ id }) => id).join(','),
-      goods_sku_text: choices.map(({ name }) => name).join(' '),
+      id: groups.length ? goods.id * 100 + index + 1 : plainId,
+      choices,
+      price: inYuan(price),
+      supplyPrice: inYuan(Math.round(price * supplyShare)),
+      stock: soldOut ? 0 : Math.ceil(stockOf(goods) / combinations.length),
     }
   })
 }
 
+export const piecesLeft = (goods: Goods, { id, stock }: Variant): number => Math.max(stock - (goods.sold[id] ?? 0), 0)
+
+/** Price and stock as a buyer finds them: a flash sale has its own. */
+function termsOf(goods: Goods, variant: Variant): { price: string; stock: number } {
+  const sale = activityOf(goods)
+  const stock = piecesLeft(goods, variant)
+  if (sale?.type !== 'seckill') return { price: variant.price, stock }
+  if (!sale.offers) return { price: inYuan(inCents(variant.price) - inCents(goods.price) + inCents(sale.prices[goods.id]!)), stock }
+  const offer = sale.offers[variant.id]
+  return offer ? { price: offer.price, stock: Math.min(stock, offer.stock - offer.sold) } : { price: variant.price, stock: 0 }
+}
+
+export function specsOf(goods: Goods): Spec[] {
+  const groups = specGroups(goods)
+  return variantsOf(goods).map(variant => ({
+    id: variant.id,
+    goods_id: goods.id,
+    ...termsOf(goods, variant),
+    goods_sku_ids: variant.choices.map((choice, place) => groups[place]!.children.find(({ name }) => name === choice)!.id).join(','),
+    goods_sku_text: variant.choices.join(' '),
+  }))
+}
+
+/** How much of a flash sale has gone. */
+function percentSold(goods: Goods, { offers }: Activity): number {
+  if (!offers) return soldToday(goods)
+  const own = variantsOf(goods).flatMap(({ id }) => offers[id] ?? [])
+  return Math.round((100 * own.reduce((sum, { sold }) => sum + sold, 0)) / (own.reduce((sum, { stock }) => sum + stock, 0) || 1))
+}
+
+export const reductionText = (enough: string, amount: string): string => `满${Number(enough)}元减${Number(amount)}元`
+
 function discountsOf(goods: Goods) {
   if (activityOf(goods)) return []
+  if (goods.reduction) return goods.reduction.tiers.map(({ full, discount }) => ({ title: '满减', content: reductionText(full, discount) }))
   return discounts
     .filter(({ enough }) => inCents(goods.price) >= inCents(enough))
-    .map(({ title, enough, amount }) => ({ title, content: `满${Number(enough)}元减${Number(amount)}元` }))
+    .map(({ title, enough, amount }) => ({ title, content: reductionText(enough, amount) }))
 }
 
 /** Goods as the lists send them. */
@@ -117,7 +142,7 @@ export function goodsRow(goods: Goods, world: World) {
     is_hot: goods.sales >= 3000 ? 1 : 0,
     is_vip_goods: goods.vip ? 1 : 0,
     ...(activity && { activity: activityRecord(activity, world.now()) }),
-    ...(activity?.type === 'seckill' && { percent: soldToday(goods) }),
+    ...(activity?.type === 'seckill' && { percent: percentSold(goods, activity) }),
     ...(activity?.type === 'groupon' && { groupon_price: activity.prices[goods.id] }),
     ...(activity?.type === 'groupon_shequ' && neighbourhoodPrices(goods, activity)),
   } satisfies GoodsInfo
@@ -169,30 +194,30 @@ export function forMembers({ id, price }: Goods) {
 
 /** Goods with everything that their own page shows. */
 export function goodsRecord(goods: Goods, world: World, user: User | null) {
-  const images = ['', '-2', '-3'].map(view => goodsPicture(goods, view))
-  const company = companies.find(({ id }) => id === goods.companyId)!
+  const images = goods.images ?? ['', '-2', '-3'].map(view => goodsPicture(goods, view))
+  const company = shopOf(world).companies.find(({ id }) => id === goods.companyId)!
   return {
     ...goodsRow(goods, world),
     images,
     images_v2: images.map(image => ({ type: 'image' as const, image })),
     sku: specGroups(goods),
     shop_type: 0,
-    content:
+    content: goods.descriptionImages ? '' :
       `<p style="text-align:center"><strong>${goods.title}</strong></p><p>${goods.subtitle}。</p>` +
       `<p><img src="${goodsPicture(goods, '-4')}"></p><p>下单后48小时内发货，签收后七天内可无理由退货。</p>`,
-    contentimages: [],
+    contentimages: goods.descriptionImages ?? [],
     params: Object.entries(goods.params).map(([title, content]) => ({ title, content })),
     activity_discounts: discountsOf(goods),
     coupons: couponsToTake(world, user),
     service: services,
     ...(goods.vip && forMembers(goods)),
-    dispatch_time_type: 48,
+    dispatch_time_type: goods.hoursToSend ?? 48,
     pay_type: '微信、支付宝、钱包',
     favorite: user ? shopOf(world).favorites.has(`${user.id}-${goods.id}`) : false,
     company: {
       id: company.id,
       name: company.name,
-      logo: `/imgs/logo/${company.id}.png`,
+      logo: logoOf(company),
       logistics_grade: company.logisticsGrade,
       goods_count: shopOf(world).goods.filter(({ companyId }) => companyId === company.id).length,
     },

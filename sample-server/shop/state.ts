@@ -1,5 +1,6 @@
-import { defineState } from '../world.ts'
-import { seedGoods } from './data/goods.ts'
+import { defineState, type World } from '../world.ts'
+import { companies } from './data/companies.ts'
+import { seedGoods, type Goods } from './data/goods.ts'
 
 export interface CartEntry {
   id: number
@@ -24,7 +25,11 @@ export const shopOf = defineState(() => {
     { id: 62, userId: 8, couponId: 1, status: 'used' },
   ]
   return {
+    /** What is on sale. */
     goods,
+    /** What buyers can't see: under review, taken down or deleted. */
+    withdrawn: [] as Goods[],
+    companies: structuredClone(companies),
     cart,
     userCoupons,
     /** "user id-goods id", the latest last. */
@@ -33,3 +38,7 @@ export const shopOf = defineState(() => {
     views: new Set(['7-40', '7-12', '7-23', '7-52', '7-30']),
   }
 })
+
+/** The goods that an order names, also when it is no longer on sale. */
+export const anyGoods = (world: World, goodsId: number): Goods =>
+  [...shopOf(world).goods, ...shopOf(world).withdrawn].find(({ id }) => id === goodsId)!

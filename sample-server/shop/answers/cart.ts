@@ -2,7 +2,6 @@ import type { CartGroup, CartLine } from '../../../src/records/cart.ts'
 import { ok, refuse, signedIn, type Answers } from '../../answer.ts'
 import type { User } from '../../people/users.ts'
 import type { World } from '../../world.ts'
-import { companies } from '../data/companies.ts'
 import { activityOf, goodsPicture, specsOf, type Spec } from '../goods-records.ts'
 import { shopOf, type CartEntry } from '../state.ts'
 
@@ -30,7 +29,7 @@ function cartLine(world: World, { id, goodsId, specId, count }: CartEntry): Cart
 function groupsOf(world: World, user: User): CartGroup[] {
   const lines = cartOf(world, user)
   const companyOf = (line: CartEntry) => shopOf(world).goods.find(({ id }) => id === line.goodsId)?.companyId
-  return companies
+  return shopOf(world).companies
     .map(({ id, name }) => ({
       store_id: id,
       store_name: name,

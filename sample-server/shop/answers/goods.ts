@@ -44,15 +44,17 @@ function matchesWords(goods: Goods, words: string[]): boolean {
   return words.every(word => text.includes(word))
 }
 
-function findGoods(world: World, fields: Fields): Goods[] {
+export function findGoods(world: World, fields: Fields): Goods[] {
   const category = fields.number('category_id')
   const zone = zones.find(({ id }) => id === fields.number('subregion_id'))
+  const seller = fields.number('store_id')
   const ids = fields.ids('goods_ids')
   const words = fields.text('keywords').toLowerCase().split(/\s+/)
   const found = shopOf(world).goods.filter(
     goods =>
       (!category || category === allGoods || isBelow(goods.categoryId, String(category))) &&
       (!zone || zone.has(goods)) &&
+      (!seller || goods.companyId === seller) &&
       (!ids.length || ids.includes(goods.id)) &&
       matchesWords(goods, words),
   )

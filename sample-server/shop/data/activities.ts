@@ -1,5 +1,12 @@
 export type ActivityType = 'seckill' | 'groupon' | 'groupon_shequ'
 
+/** How many pieces of one spec a seller's promotion sells, and at which price. */
+export interface Offer {
+  price: string
+  stock: number
+  sold: number
+}
+
 export interface Activity {
   id: number
   type: ActivityType
@@ -14,6 +21,13 @@ export interface Activity {
   announced?: boolean
   /** Price by goods id. */
   prices: Record<number, string>
+  /** A seller's own promotion runs once, from its start to its end, in place of `day`. */
+  period?: { start: number; end: number }
+  /** By spec id. In a seller's own promotion only these specs take part. */
+  offers?: Record<number, Offer>
+  /** Seconds for which an unpaid order keeps its pieces, and for which a team waits for its members. */
+  timeToPay?: number
+  teamTime?: number
 }
 
 export const activities: Activity[] = [

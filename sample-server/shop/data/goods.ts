@@ -1,4 +1,24 @@
+import type { Activity } from './activities.ts'
 import { categories } from './categories.ts'
+
+/** One spec as its seller keeps it, whatever promotion runs. */
+export interface Variant {
+  id: number
+  /** One choice of each spec group. */
+  choices: string[]
+  price: string
+  /** What the seller gets for a piece. */
+  supplyPrice: string
+  /** Pieces that were ever there, the sold ones too. */
+  stock: number
+  image?: string
+}
+
+/** A seller's own "spend so much, save so much". */
+export interface Reduction {
+  id: number
+  tiers: { full: string; discount: string }[]
+}
 
 export interface Goods {
   id: number
@@ -22,6 +42,17 @@ export interface Goods {
   /** Goods for members, sold by "buy now" only. */
   vip?: boolean
   params: Record<string, string>
+
+  // What a seller has set. Without it, the goods is worked out from the fields above and from the shop's own tables.
+  variants?: Variant[]
+  images?: string[]
+  descriptionImages?: string[]
+  hoursToSend?: 24 | 48
+  delivery?: { fee: string; freeFrom: string }
+  /** Until it has ended. */
+  activity?: Activity
+  /** While it runs. */
+  reduction?: Reduction
 }
 
 type Seed = Omit<Goods, 'sold' | 'categoryId' | 'drawing' | 'companyId' | 'params'> & { params?: Record<string, string> }

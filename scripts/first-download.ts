@@ -5,7 +5,11 @@ import { minify, transformWithOxc, type Plugin, type ResolvedConfig } from 'vite
 import { sharedPages } from '../src/router/shared-pages.ts'
 
 /** On a slow line one more file costs as much time as 6 KB more: the controls of everyday pages travel together. */
-const controls = /vant\/es\/(button|cell|checkbox|field|form|icon|popup|radio|search|skeleton|stepper|swipe|switch|tabs?)(-group|-item)?\//
+const controls = /vant\/es\/(button|cell|cell-group|icon|popup|skeleton|stepper|swipe|swipe-item|tabs?)\//
+
+/** Only pages with a form wait for these. */
+const formControls = /vant\/es\/(checkbox|field|form|radio|search|switch)(-group)?\//
+const formParts = /src\/components\/((form|mobile|code|amount)-field|search-box)\//
 
 /** What the goods page, which most links lead to, shares with only a few others. */
 const goodsParts = /src\/\w+\/(kavero-sku|quantity-box|u-swiper|kv-comment|kavero-progress-bar|registered-transfer|useCouponOffer)\b/
@@ -15,11 +19,12 @@ function fileGroups(): Plugin {
   const pageCount = files.filter(file => file.endsWith('.vue') && !file.includes('components')).length
   const groups = [
     // By itself, so that the table of pages runs before the app has arrived.
-    { name: 'preload', test: /vite\/preload-helper/, priority: 5 },
-    { name: 'app', tags: ['$initial' as const], priority: 4 },
-    { name: 'controls', test: controls, priority: 3 },
-    // Whatever every twelfth page needs, however many pages there are.
-    { name: 'common', minShareCount: Math.max(4, Math.round(pageCount / 12)), priority: 2 },
+    { name: 'preload', test: /vite\/preload-helper/, priority: 6 },
+    { name: 'app', tags: ['$initial' as const], priority: 5 },
+    { name: 'controls', test: controls, priority: 4 },
+    { name: 'forms', test: formControls, priority: 3 },
+    // Whatever every fifth page needs, however many pages there are.
+    { name: 'common', test: (id: string) => !formParts.test(id), minShareCount: Math.max(4, Math.round(pageCount / 5)), priority: 2 },
     { name: 'goods', test: goodsParts },
   ]
   return { name: 'file-groups', config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }) }

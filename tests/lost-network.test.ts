@@ -17,4 +17,5 @@ test('what a page missed while the network was away comes as soon as it is back'
   await context.setOffline(false)
   await app.sees('1 / 3')
   await expect.poll(width).toBeGreaterThan(0)
+  await app.find('.server-html p').first().waitFor()
 })

@@ -3,19 +3,25 @@ import { hasNetwork, watchNetwork } from './network'
 
 const mostAttempts = 4
 
-/** A part whose code comes later. What is lost on the way is fetched again, at the latest when the network is back. */
-export const lateComponent = <T extends Component>(loader: AsyncComponentLoader<T>): T =>
-  defineAsyncComponent({
-    loader,
-    onError(_error, retry, fail, attempts) {
-      if (hasNetwork()) {
-        if (attempts < mostAttempts) setTimeout(retry, attempts * 1000)
-        else fail()
-        return
-      }
-      const stop = watchNetwork(() => {
-        stop()
-        retry()
-      })
-    },
-  }) as T
+const networkIsBack = () =>
+  new Promise<void>(resolve => {
+    const stop = watchNetwork(() => {
+      stop()
+      resolve()
+    })
+  })
+
+/** Code that comes later. What is lost on the way is fetched again, at the latest when the network is back. */
+export async function lateCode<Code>(load: () => Promise<Code>, attempt = 1): Promise<Code> {
+  try {
+    return await load()
+  } catch (error) {
+    if (!hasNetwork()) await networkIsBack()
+    else if (attempt < mostAttempts) await new Promise(resolve => setTimeout(resolve, attempt * 1000))
+    else throw error
+    return lateCode(load, attempt + 1)
+  }
+}
+
+/** A part of a page whose code comes later. */
+export const lateComponent = <T extends Component>(loader: AsyncComponentLoader<T>): T => defineAsyncComponent(() => lateCode(loader)) as T

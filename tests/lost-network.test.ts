@@ -3,7 +3,9 @@ import { openApp } from './app'
 
 test('what a page missed while the network was away comes as soon as it is back', async () => {
   const app = await openApp('/pages/goods/detail?id=17')
-  await app.sees('1/3')
+  // The description and the share sheet are the last to come by themselves.
+  await app.find('.server-html p').first().waitFor()
+  await app.sends('user.self_shop_info')
   const picture = app.page.locator('[data-route="/pages/goods/detail"] img').first()
   const width = () => picture.evaluate(image => (image as HTMLImageElement).naturalWidth)
   const context = app.page.context()
@@ -17,5 +19,4 @@ test('what a page missed while the network was away comes as soon as it is back'
   await context.setOffline(false)
   await app.sees('1 / 3')
   await expect.poll(width).toBeGreaterThan(0)
-  await app.find('.server-html p').first().waitFor()
 })

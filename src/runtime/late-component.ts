@@ -11,14 +11,14 @@ const networkIsBack = () =>
     })
   })
 
-/** Code that comes later. What is lost on the way is fetched again, at the latest when the network is back. */
+/** Code that comes later. Browsers never fetch again a script that failed once, so without a network it isn't tried. */
 export async function lateCode<Code>(load: () => Promise<Code>, attempt = 1): Promise<Code> {
+  if (!hasNetwork()) await networkIsBack()
   try {
     return await load()
   } catch (error) {
-    if (!hasNetwork()) await networkIsBack()
-    else if (attempt < mostAttempts) await new Promise(resolve => setTimeout(resolve, attempt * 1000))
-    else throw error
+    if (attempt === mostAttempts) throw error
+    await new Promise(resolve => setTimeout(resolve, attempt * 1000))
     return lateCode(load, attempt + 1)
   }
 }

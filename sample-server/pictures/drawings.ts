@@ -25,6 +25,63 @@ const sun: Tones = ['#ffe9a8', '#f8c245', '#c98d16']
 const coffee: Tones = ['#c99a72', '#8a5a3a', '#573520']
 
 export const drawings: Record<string, Drawing> = {
+  stirfry: {
+    tones: [
+      ['#e9a15c', '#b8552a', '#5fae4e'],
+      ['#ff9a6b', '#d8402a', '#7cc05c'],
+    ],
+    shapes: ([light, , green]) =>
+      `<ellipse cx="100" cy="132" rx="76" ry="28" fill="#dfe5ee"/><ellipse cx="100" cy="127" rx="76" ry="27" fill="#fff"/><path d="M46 126c4-34 30-52 54-52s50 18 54 52c-20 18-88 18-108 0z" fill="url(#m)"/>${[[68, 112], [96, 88], [122, 116], [92, 122], [116, 96]].map(([x, y], place) => `<rect x="${x}" y="${y}" width="20" height="8" rx="4" fill="${[green, light, '#e8301c'][place % 3]}" transform="rotate(${place * 47 - 30} ${x! + 10} ${y! + 4})"/>`).join('')}${steam}`,
+  },
+  rice: {
+    tones: [night, sky, coffee],
+    shapes: () =>
+      `<path d="M46 104c2-26 26-40 54-40s52 14 54 40z" fill="#fffdf6"/><path d="M92 104c-2-22 10-36 28-36 18 6 32 18 34 36z" fill="#b8602e"/><circle cx="116" cy="86" r="6" fill="#f59a3c"/><circle cx="134" cy="94" r="5" fill="#6cb35f"/><circle cx="84" cy="92" r="10" fill="#6cb35f"/><path d="M38 102h124c0 28-16 46-38 52v6H76v-6c-22-6-38-24-38-52z" fill="url(#m)"/>${steam}`,
+  },
+  congee: {
+    tones: [mint, sky, sun],
+    shapes: ([, , dark]) =>
+      `<path d="M122 94l36-40" stroke="${dark}" stroke-width="9" stroke-linecap="round"/><path d="M36 98h128c0 30-18 50-40 56v6H76v-6c-22-6-40-26-40-56z" fill="url(#m)"/><ellipse cx="100" cy="98" rx="64" ry="17" fill="#fff"/><ellipse cx="100" cy="99" rx="56" ry="12" fill="#fbefd5"/><path d="M80 97h8m14 5h8m4-7h7" stroke="#6cb35f" stroke-width="4" stroke-linecap="round"/>${steam}`,
+  },
+  burger: {
+    tones: [['#ffcf85', '#e8933a', '#6b3a22']],
+    shapes: ([, , meat]) =>
+      `<path d="M44 136h112c0 16-8 24-22 24H66c-14 0-22-8-22-24z" fill="url(#m)"/><rect x="40" y="116" width="120" height="22" rx="11" fill="${meat}"/><path d="M46 114h108l-30 18-18-12-30 10z" fill="#ffd23c"/><rect x="46" y="104" width="108" height="11" rx="5" fill="#e8452f"/><path d="M40 102q10 10 20 0t20 0 20 0 20 0 20 0 20 0" fill="none" stroke="#6cb35f" stroke-width="9" stroke-linecap="round"/><path d="M42 98c0-30 24-48 58-48s58 18 58 48z" fill="url(#m)"/><path d="M76 72l5-2m18-6h5m16 8l5 2m-26 8h5" stroke="#fff6e0" stroke-width="4" stroke-linecap="round"/>`,
+  },
+  drumstick: {
+    tones: [
+      ['#ffc86b', '#d9822b', '#a85a18'],
+      ['#f5a35c', '#bf5620', '#8a3a12'],
+    ],
+    shapes: ([, , dark]) =>
+      `<path d="M112 116l30 28" stroke="#fff6e6" stroke-width="15"/><circle cx="151" cy="140" r="10" fill="#fff6e6"/><circle cx="139" cy="152" r="10" fill="#fff6e6"/><path d="M52 58c22-22 56-14 70 14 8 16 6 32 6 44l-14 14c-12 0-30 2-46-6-28-14-34-48-16-66z" fill="url(#m)"/><path d="M66 78l5-3m18-8l5 2m-14 28l5 2m18-10l3 4m-4 20l5 1" stroke="${dark}" stroke-width="4" stroke-linecap="round"/>`,
+  },
+  fries: {
+    tones: [['#ff7d66', '#dd2f22', '#ffd257']],
+    shapes: ([, , potato]) =>
+      `${[56, 44, 52, 38, 50, 58].map((top, place) => `<rect x="${64 + place * 12}" y="${top}" width="11" height="76" rx="2" fill="${potato}" stroke="#eaa92c" transform="rotate(${place * 4 - 10} 100 150)"/>`).join('')}<path d="M54 90q46 34 92 0l-14 70H68z" fill="url(#m)"/><circle cx="100" cy="132" r="12" fill="#fff" opacity=".85"/>`,
+  },
+  pizza: {
+    tones: [
+      ['#ffe9a0', '#ffc94d', '#d8402a'],
+      ['#fff0b8', '#f8c245', '#8a5a3a'],
+    ],
+    shapes: ([, , topping]) =>
+      `<circle cx="100" cy="100" r="62" fill="#dd9446"/><circle cx="100" cy="100" r="53" fill="#e2583a"/><circle cx="100" cy="100" r="50" fill="url(#m)"/>${[0, 60, 120, 180, 240, 300].map(turn => `<g transform="rotate(${turn} 100 100)"><path d="M100 100V40" stroke="#c9822f" stroke-width="1.5"/><circle cx="117" cy="70" r="8" fill="${topping}"/><circle cx="108" cy="86" r="3" fill="#5fae4e"/></g>`).join('')}`,
+  },
+  sushi: {
+    tones: [
+      ['#ffb08a', '#f7703f', '#ffe3d2'],
+      ['#ffe08a', '#f5b92e', '#fff3c9'],
+    ],
+    shapes: ([, , stripe]) =>
+      `<path d="M26 136h148v14h-18v10h-14v-10H58v10H44v-10H26z" fill="#c99a62"/>${[34, 104].map(x => `<rect x="${x + 3}" y="104" width="56" height="32" rx="15" fill="#fffdf6"/><path d="M${x - 2} 114c0-34 66-34 66 0-20-6-46-6-66 0z" fill="url(#m)"/><path d="M${x + 12} 108l7-14m26 13l6-10" stroke="${stripe}" stroke-width="3"/><path d="M${x + 24} 88h14v48h-14z" fill="#2f4638"/>`).join('')}`,
+  },
+  milktea: {
+    tones: [coffee, cream, rose, mint, lilac],
+    shapes: () =>
+      `<path d="M104 66l12-38" stroke="#f2630d" stroke-width="8" stroke-linecap="round"/><path d="M64 68h72l-8 84q-1 8-9 8H81q-8 0-9-8z" fill="url(#m)"/><rect x="58" y="60" width="84" height="11" rx="5" fill="#fff"/>${[[84, 149], [98, 151], [113, 149], [90, 137], [106, 139], [119, 135]].map(([x, y]) => `<circle cx="${x}" cy="${y}" r="5" fill="#3d2618"/>`).join('')}${shine(78, 98, 4, 16)}`,
+  },
   apple: {
     tones: [['#ff9a8b', '#e2413e', '#a8232c']],
     shapes: () =>

@@ -112,7 +112,6 @@ declare module './reply' {
     'order.detail': OrderDetail
     'order.detail_v2': OrderDetail
     'order.detail_v3': OrderDetail
-    'take.order_detail': OrderDetail & { store_id?: ServerNumber }
     'order.itemDetail': ItemDetail
     'order.expressList': { id: ServerNumber }[]
     'order.confirm': unknown

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { until } from '@/composables/until'
+import { useDeliveryAddress } from '@/composables/useDeliveryAddress'
 import { useForm } from '@/composables/useForm'
 import { useNextStep } from '@/composables/useNextStep'
 import { useOrderOnce } from '@/composables/useOrderOnce'
@@ -14,7 +15,6 @@ import { isLost, isOn, type ApiReply, type ServerNumber } from '@/records/reply'
 import { hideLoading, showLoading } from '@/runtime/feedback'
 import { onLoad, usePage } from '@/runtime/page-events'
 import { assignDelivery, goodsIdsOf, hasCoupons, isOrderOf, leadingGoods, splitGoods, type DeliveryRule } from './checkout'
-import { useDeliveryAddress } from './useDeliveryAddress'
 import { usePickup } from './usePickup'
 
 interface CheckoutSettings {

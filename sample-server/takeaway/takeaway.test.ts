@@ -75,7 +75,7 @@ test('an order waits for its owner, goes on after a declined refund, and a grant
   await askForRefund()
   grantRefund(world, order, '10')
   expect([await status(), balanceOf(world, 7, 'VT'), balanceOf(world, 8, 'VT', 'store')]).toEqual(['refund_finish', '71.00', '29.00'])
-  expect(() => grantRefund(world, order)).toThrow()
+  expect(() => grantRefund(world, order)).toThrow('没有待处理的退款申请')
 })
 
 test('an order that is left unpaid is cancelled, and takes no money later', async () => {

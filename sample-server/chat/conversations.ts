@@ -18,10 +18,10 @@ export function seatedIn({ world, fields, user }: SignedInCall): { conversation:
 }
 
 /** The one conversation of two people. A new one stands in their lists from its first message on. */
-export function conversationBetween(world: World, oneId: number, otherId: number): Conversation {
+export function conversationBetween(world: World, oneId: number, otherId: number, listId?: number): Conversation {
   const known = conversationsOf(world, oneId).find(({ group, seats }) => !group && seats.has(otherId))
   if (known) return known
-  const conversation = newConversation(world.newId(), [oneId, otherId].map(id => newSeat(id, { isListed: false })))
+  const conversation = newConversation(listId ?? world.newId(), [oneId, otherId].map(id => newSeat(id, { isListed: false })))
   chatsOf(world).conversations.set(conversation.id, conversation)
   return conversation
 }

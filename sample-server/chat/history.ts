@@ -59,10 +59,10 @@ function everyKind(world: World, conversation: Conversation): void {
 }
 
 export function seedChats(world: World): void {
-  const between = (friendId: number): Conversation => conversationBetween(world, 7, friendId)
+  const between = (friendId: number, listId?: number): Conversation => conversationBetween(world, 7, friendId, listId)
   const group = (id: number): Group => findConversation(world, id) as Group
-  everyKind(world, between(101))
-  chatAtLength(world, between(102), 2000)
+  everyKind(world, between(101, 33))
+  chatAtLength(world, between(102, 34), 2000)
   said(world, between(8), 40 * minute, [[7, '上次的苹果还有吗？'], [8, '有的，今天刚到一批[酷]'], [8, '苹果到了，记得来拿']], 2)
   said(world, between(9), day, [[9, '请问积分怎么用呀'], [7, '下单的时候可以直接抵扣'], [9, '好的，谢谢！']])
 

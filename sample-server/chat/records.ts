@@ -22,14 +22,15 @@ export function contentOf(reading: Reading): unknown {
 
 export function bodyOf(reading: Reading): MessageBody {
   const { world, conversation, message, readerId, isLive } = reading
-  const sender = findUser(world, message.senderId)
-  const name = isLive ? nameIn(world, message.senderId, conversation) : nameFor(world, readerId, message.senderId, conversation)
+  const speakerId = message.recalledBy ?? message.senderId
+  const sender = findUser(world, speakerId)
+  const name = isLive ? nameIn(world, speakerId, conversation) : nameFor(world, readerId, speakerId, conversation)
   return {
     id: message.id,
     content: contentOf(reading),
     time: message.time,
     uuid: message.uuid,
-    user_info: { uid: message.senderId, face: sender ? faceOf(sender) : '', name },
+    user_info: { uid: speakerId, face: sender ? faceOf(sender) : '', name },
     is_admin: message.isForAdmins ? 1 : 0,
   }
 }

@@ -25,6 +25,8 @@ export interface LoadedRecord<Data> {
   load(): Promise<void>
   /** Begins anew with another record. */
   restart(): Promise<void>
+  /** Takes a record that has come by other means, in place of what is still on its way. */
+  put(record: Data): void
   /** Takes the record away, and with it what is still on its way. */
   clear(): void
 }
@@ -69,6 +71,14 @@ export function useRecord<Data>(
     state.value = 'loading'
   }
 
+  function put(record: Data): void {
+    latestRequest++
+    isWanted = true
+    data.value = record
+    state.value = 'ready'
+    page.stopPullDownRefresh()
+  }
+
   function restart(): Promise<void> {
     clear()
     return load()
@@ -80,5 +90,5 @@ export function useRecord<Data>(
   onScopeDispose(watchNetwork(isConnected => void (isConnected && state.value === 'failed' && unasked(load))))
   onScopeDispose(() => latestRequest++)
 
-  return reactive({ data, state, message, load, restart, clear }) as LoadedRecord<Data>
+  return reactive({ data, state, message, load, restart, put, clear }) as LoadedRecord<Data>
 }

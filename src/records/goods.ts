@@ -205,7 +205,7 @@ declare module './reply' {
     'goods.commentType': CommentType[]
     'goods.specialarea': { id: ServerNumber }
     'user.favoriteList': { total: number }
-    'user.viewList': { total: number }
+    'user.viewList': PagedList<{ id: ServerNumber; goods?: GoodsInfo; goods_type?: ServerNumber }> & { total: number }
     'coupons.list': GoodsCoupon[]
     'goods.favorite': unknown
     'coupons.get': unknown

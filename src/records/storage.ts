@@ -1,6 +1,7 @@
 import type { CartGroup } from './cart'
 import type { AppConfig, PageTemplates } from './config'
 import type { ScanPayResult } from './nearby'
+import type { ContentKind } from './message'
 import type { ServerNumber } from './reply'
 import type { AgentInfo, SavedAccount, UserInfo } from './user'
 import type { AccountInfo, AccountRecords } from './wallet'
@@ -19,6 +20,21 @@ export interface UploadItem {
   size?: number
   /** Who sent it. */
   user_id?: ServerNumber
+}
+
+/** An own chat message that the server isn't known to have. */
+export interface UnsentMessage {
+  uuid: string
+  type: ContentKind
+  /** What its bubble shows. */
+  msg: unknown
+  /** What is sent. */
+  content: unknown
+  voice_time?: number
+  /** In milliseconds. */
+  date: number
+  state: 'sending' | 'unanswered' | 'refused'
+  upload?: UploadItem
 }
 
 export interface UpdateInfo {
@@ -119,6 +135,10 @@ export interface StorageRecords {
   baru_num: number
   group_apply_num: number
   friend_apply_num: number
+  /** By user and conversation, the oldest first. */
+  [outbox: `chatOutbox_${string}_${string}`]: UnsentMessage[]
+  /** By a picture's address: the address of its copy on the device. */
+  [picture: `cachednewmage#${string}`]: string
   uploadList: UploadItem[]
   /** The addresses of the latest uploaded files, whose bubbles may still show the local ones. */
   videoImg: { uuid: string; content: string }[]

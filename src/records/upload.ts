@@ -4,6 +4,9 @@ export interface StoredFile {
   url: string
   /** As the screen shows it. */
   fullurl: string
+  size?: number | string
+  /** The name that it came with. */
+  title?: string
 }
 
 /** Short-lived keys that the server hands out for uploads. */

@@ -60,7 +60,7 @@ const overlay = true
 
 const rows: RouteRow[] = [
   { path: '/pages/index/index', title: '首页', group: '商城', tab: 0, custom, refresh, textColor: 'white', alias: '/' },
-  { path: '/pages/index/chat', title: '', group: '通用', metaTitle: '群聊', tab: 1, custom },
+  { path: '/pages/index/chat', title: '', group: '通用', metaTitle: '群聊', tab: 1, custom, refresh },
   { path: '/pages/index/idc', title: '数据中心', group: '钱包', tab: 2, custom },
   { path: '/pages/index/category', title: '分类', group: '商城', custom },
   { path: '/pages/index/cart', title: '购物车', group: '商城', custom },

@@ -1,17 +1,18 @@
 import { API_URL } from '@/config'
 import type { ApiReply } from '@/records/reply'
 import type { StoredFile } from '@/records/upload'
-import { uploadFile } from '@/runtime/http'
+import { uploadFile as postFile } from '@/runtime/http'
 import { getStorage } from '@/runtime/storage'
 import { lookUp } from './catalogue'
 import { fitData } from './shapes'
 
-/** Hands a picture to the server. Completes like every call: code 1, or the reason why it was not kept. */
-export async function uploadPicture(file: Blob): Promise<ApiReply<StoredFile>> {
+/** Hands a file to the server. Completes like every call: code 1, or the reason why it was not kept. */
+export async function uploadFile(file: Blob, fields: Record<string, string> = {}): Promise<ApiReply<StoredFile>> {
   try {
-    const text = await uploadFile({
+    const text = await postFile({
       url: API_URL + lookUp('common.upload').url,
       file,
+      fields,
       headers: { platform: 'App', token: getStorage('token') ?? '' },
     })
     const reply = JSON.parse(text) as ApiReply<StoredFile>
@@ -24,3 +25,5 @@ export async function uploadPicture(file: Blob): Promise<ApiReply<StoredFile>> {
   }
   return { code: -1, msg: '上传失败', data: { url: '', fullurl: '' }, lost: true }
 }
+
+export const uploadPicture = (picture: Blob): Promise<ApiReply<StoredFile>> => uploadFile(picture)

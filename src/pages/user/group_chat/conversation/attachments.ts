@@ -1,0 +1,48 @@
+import type { Recording } from '@/composables/useRecorder'
+import { uploadFile } from '@/kavero/request/upload'
+import { choosePlace, mapPicture } from '@/kavero/utils/places'
+import { chooseFile, choosePicture, chooseVideo } from '@/runtime/choose-files'
+import { showToast } from '@/runtime/feedback'
+import type { Outbox } from './useOutbox'
+
+const mostPictures = 9
+const mostMegabytes = 30
+const mapSize = { width: 264, height: 102 }
+
+/** What can be sent besides a text. Pictures, voice and video go out empty, and their upload fills them. */
+export const attachments = ({ send }: Outbox) => ({
+  async pictures(): Promise<void> {
+    for (const { file, name } of await choosePicture({ count: mostPictures })) {
+      void send({ type: 'image', msg: '', media: { file, name, type: 'image' } })
+    }
+  },
+
+  async video(): Promise<void> {
+    const video = await chooseVideo()
+    if (!video) return
+    const { file, name, width, height } = video
+    if (!width) return showToast('暂不支持')
+    void send({ type: 'video', msg: { content: '', width, height }, content: '', media: { file, name, type: 'video', width, height } })
+  },
+
+  voice({ file, seconds }: Recording): void {
+    const media = { file, name: 'voice.mp3', type: 'voice', voice_time: seconds } as const
+    void send({ type: 'voice', msg: { url: '', length: seconds }, content: '', media })
+  },
+
+  async file(): Promise<void> {
+    const chosen = await chooseFile()
+    if (!chosen) return
+    if (chosen.size > mostMegabytes * 1024 ** 2) return showToast(`文件不能超过${mostMegabytes}MB`)
+    showToast('上传中，请等待')
+    const { code, msg, data } = await uploadFile(chosen.file, { user: 'test' })
+    if (code !== 1 || !data.fullurl) return showToast((code !== 1 && msg) || '暂不支持')
+    const { fullurl: content, title = chosen.name, size = chosen.size } = data
+    void send({ type: 'file', msg: { content, title, size }, content })
+  },
+
+  async place(): Promise<void> {
+    const place = await choosePlace().catch(() => undefined)
+    if (place) void send({ type: 'position', msg: { ...place, url: mapPicture(place, mapSize) } })
+  },
+})

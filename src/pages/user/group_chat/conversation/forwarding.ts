@@ -1,0 +1,47 @@
+import type { CardContent, ContentKind, GoodsContent, VideoContent } from '@/records/message'
+import type { ServerNumber } from '@/records/reply'
+import type { Query } from '@/runtime/address'
+import { isEmpty, type Content } from './entries'
+
+/** A message on its way to the forwarding page. Goods and files bring their own fields along. */
+export interface ForwardRecord extends Partial<GoodsContent> {
+  type: ContentKind
+  /** The conversation that it comes from. */
+  list_id: ServerNumber
+  content?: unknown
+}
+
+const forwardedKinds = new Set<unknown>(['text', 'image', 'video', 'file', 'card', 'goods', 'shop', 'position'])
+
+/** Why an entry can't be forwarded; empty when it can. */
+export function forwardProblem(entry: Content): string {
+  if (entry.type === 'envelope' || entry.type === 'transfer') return '红包和转账不能转发'
+  return entry.type !== 'voice' && isEmpty(entry) ? '上传完成后才能转发' : ''
+}
+
+export function forwardRecordOf({ type, msg }: Content, list_id: string): ForwardRecord {
+  if (type === 'goods' || type === 'file') return { ...msg, type, list_id }
+  return type === 'voice' ? { content: '语音消息', type: 'text', list_id } : { content: msg, type, list_id }
+}
+
+function parsed(value: unknown): unknown {
+  try {
+    return typeof value === 'string' ? JSON.parse(value) : value
+  } catch {
+    return undefined
+  }
+}
+
+/** The query is one record itself, or its `query` holds one or several. */
+export function readForwards(query: Query): { records: ForwardRecord[]; isSingle: boolean } {
+  const given = Object(query.type ? query : parsed(query.query)) as Query
+  const records = (given.type ? [given] : Object.values(given)) as (ForwardRecord | null)[]
+  return { records: records.filter((record): record is ForwardRecord => forwardedKinds.has(record?.type)), isSingle: Boolean(given.type) }
+}
+
+/** The `content` of the forwarded message. */
+export function forwardedContent({ type, content, id, title, price, image }: ForwardRecord, isSingle: boolean): unknown {
+  if (type === 'goods') return { id, title, price, image }
+  if (type === 'card') return (content as CardContent | undefined)?.id
+  return type === 'video' && isSingle ? (content as VideoContent | undefined)?.content : content
+}

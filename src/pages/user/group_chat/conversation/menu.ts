@@ -1,0 +1,28 @@
+import type { ChatEntry } from './entries'
+
+export type MenuAction = 'copy' | 'che' | 'share' | 'many'
+
+export const menuItems: Record<MenuAction, { title: string; icon: string }> = {
+  copy: { title: '复制', icon: 'description-o' },
+  che: { title: '撤回', icon: 'revoke' },
+  share: { title: '转发', icon: 'share-o' },
+  many: { title: '多选', icon: 'todo-list-o' },
+}
+
+const kindsWithMenu = new Set(['text', 'image', 'video', 'voice', 'card', 'file', 'goods', 'shop'])
+
+interface Situation {
+  isGroup: boolean
+  isInCharge: boolean
+  /** Of an own message that isn't wholly on the server. */
+  progress?: 'sending' | 'failed' | 'lost'
+}
+
+/** What a long press on an entry offers. */
+export function menuOf({ type, isMine }: Pick<ChatEntry, 'type' | 'isMine'>, { isGroup, isInCharge, progress }: Situation): MenuAction[] {
+  if (!kindsWithMenu.has(type)) return []
+  if (progress && type !== 'text') return progress === 'sending' ? [] : ['many']
+  const mayRecall = (isMine || isInCharge) && !progress
+  if (type === 'voice' && isGroup && !mayRecall) return []
+  return [...(type === 'text' ? ['copy' as const] : []), ...(mayRecall ? ['che' as const] : []), 'share', 'many']
+}

@@ -1,0 +1,61 @@
+import { reactive, shallowRef, toRaw } from 'vue'
+import { isEmpty, type ChatEntry } from './entries'
+
+/** An entry as the screen has it. What is changed in it shows. */
+export type ShownEntry = ChatEntry & { readonly key: number }
+
+/** An entry that the server hasn't placed yet stays behind the one that it follows. */
+function inOrder(entries: ShownEntry[]): ShownEntry[] {
+  let rank = 0
+  const ranked = entries.map(entry => ({ entry, rank: (rank = toRaw(entry).order ?? rank) }))
+  return ranked.sort((one, other) => one.rank - other.rank).map(({ entry }) => entry)
+}
+
+/** What the server says of a message that is on the screen already. A recall is never taken back by a late reply. */
+function update(known: ChatEntry, { id, order, type, msg, isDeleted }: ChatEntry): void {
+  Object.assign(known, { id: id ?? known.id, order: order ?? known.order, isDeleted: isDeleted || known.isDeleted, delivery: undefined })
+  const isMoney = type === 'envelope' || type === 'transfer'
+  if (known.type === 'system' || isEmpty({ type, msg } as ChatEntry)) return
+  if (type === 'system' || isEmpty(known) || type === 'file') Object.assign(known, { type, msg })
+  // The history tells how a red packet or a transfer stands by now.
+  else if (isMoney && known.type === type && Number(msg.status)) Object.assign(known.msg, { status: msg.status })
+}
+
+/** The entries of one conversation, the oldest first and each only once, in whatever order and however often they arrive. */
+export function createTimeline() {
+  const entries = shallowRef<ShownEntry[]>([])
+  const byUuid = new Map<string, ShownEntry>()
+  const byOrder = new Map<number | undefined, ShownEntry>()
+  let lastKey = 0
+
+  /** Answers with the entry when it is new. */
+  function take(entry: ChatEntry): ShownEntry | undefined {
+    // A notice may carry the uuid of the message that it tells of.
+    const uuid = entry.type === 'system_v2' ? '' : entry.uuid
+    const known = byUuid.get(uuid) ?? byOrder.get(entry.order)
+    const shown = known ?? (reactive({ ...entry, key: ++lastKey }) as ShownEntry)
+    if (known) update(known, entry)
+    if (uuid) byUuid.set(uuid, shown)
+    if (entry.order) byOrder.set(entry.order, shown)
+    return known ? undefined : shown
+  }
+
+  return {
+    entries,
+    find: (uuid: string | undefined): ShownEntry | undefined => byUuid.get(uuid ?? ''),
+    /** An echo or a live message. Answers with the entry when it is new. */
+    add(entry: ChatEntry): ShownEntry | undefined {
+      const added = take(entry)
+      entries.value = inOrder(added ? [...entries.value, added] : entries.value)
+      return added
+    },
+    /** Records of the history, the oldest first. Answers with those that are new. */
+    merge(records: ChatEntry[]): ShownEntry[] {
+      const added = records.flatMap(record => take(record) ?? [])
+      entries.value = inOrder([...added, ...entries.value])
+      return added
+    },
+  }
+}
+
+export type Timeline = ReturnType<typeof createTimeline>

@@ -1,0 +1,82 @@
+import { inject, onBeforeMount, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import type { ComposerMode } from '@/components/chat-composer/chat-composer.vue'
+import { useChatScale } from '@/composables/useChatScale'
+import { useInterval } from '@/composables/useInterval'
+import { $http, unasked } from '@/kavero/request'
+import { router } from '@/router'
+import { onHide, onShow, onUnload, usePage } from '@/runtime/page-events'
+import { getStorage } from '@/runtime/storage'
+import type { ConversationKind } from './kinds'
+import type { Thread } from './thread'
+import { createTimeline } from './timeline'
+import { useBubbleTaps } from './useBubbleTaps'
+import { useHistory } from './useHistory'
+import { useLiveFrames } from './useLiveFrames'
+import { useMessageActions } from './useMessageActions'
+import { useOutbox } from './useOutbox'
+import { useVoices } from './useVoices'
+
+const labelsAgeEvery = 60_000
+
+/** However the person leaves, the server hears once that they have read it. */
+function useReadMark(list_id: string): void {
+  let isReading = false
+  function leave(): void {
+    if (isReading && getStorage('token')) void unasked(() => $http('imchat.clear_unread', { list_id }, '', false))
+    isReading = false
+  }
+  onShow(() => (isReading = true))
+  onHide(leave)
+  onUnload(leave)
+}
+
+function openConversation(kind: ConversationKind, isInCharge: () => boolean) {
+  const { query } = usePage()
+  const { id = '', username = '', avatar = '' } = getStorage('userInfo') ?? {}
+  const thread: Thread = {
+    kind,
+    list_id: String(query.list_id ?? ''),
+    user_id: String((kind.isGroup ? id : query.user_id) ?? ''),
+    me: { id: String(id), username, face: avatar },
+    isInCharge,
+    timeline: createTimeline(),
+    scroller: shallowRef(),
+  }
+  const composerMode = ref<ComposerMode>('text')
+  const now = ref(Date.now())
+  const past = useHistory(thread)
+  const outbox = useOutbox(thread, past)
+  const voices = useVoices(thread, () => composerMode.value === 'voice' && (composerMode.value = 'text'))
+
+  useChatScale()
+  useReadMark(thread.list_id)
+  useInterval(() => (now.value = Date.now()), labelsAgeEvery)
+  onBeforeMount(() => unasked(() => $http('imchat.getSessionId', { user_id: thread.user_id }, '', false)))
+
+  return {
+    ...thread,
+    ...useLiveFrames(thread, past),
+    ...useBubbleTaps(thread, voices),
+    actions: useMessageActions(thread, outbox),
+    past,
+    outbox,
+    voices,
+    composerMode,
+    now,
+    leave: () => router.pushTab('/pages/index/chat', { animation: 'slide-in-left' }),
+  }
+}
+
+export type Conversation = ReturnType<typeof openConversation>
+
+const conversationKey: InjectionKey<Conversation> = Symbol('conversation')
+
+/** The conversation that the page's query names. `<conversation-view>` shows it. */
+export function useConversation(kind: ConversationKind, { isInCharge = (): boolean => false } = {}): Conversation {
+  const conversation = openConversation(kind, isInCharge)
+  provide(conversationKey, conversation)
+  return conversation
+}
+
+/** For the components of a conversation page. */
+export const usePageConversation = (): Conversation => inject(conversationKey)!

@@ -1,0 +1,83 @@
+import { shallowRef } from 'vue'
+import { useBackToClose } from '@/composables/useBackToClose'
+import { useBusy } from '@/composables/useBusy'
+import { useNextStep } from '@/composables/useNextStep'
+import { $http } from '@/kavero/request'
+import { withLineFeeds } from '@/kavero/utils/chat-text'
+import { copyText } from '@/runtime/device'
+import { onShow } from '@/runtime/page-events'
+import { hasBubble, type ChatEntry } from './entries'
+import { forwardProblem, forwardRecordOf } from './forwarding'
+import { menuOf, type MenuAction } from './menu'
+import type { Thread } from './thread'
+import { progressOf, type Outbox } from './useOutbox'
+
+export interface Point {
+  x: number
+  y: number
+}
+
+/** The long-press menu and multi-select. */
+export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, outbox: Outbox) {
+  const next = useNextStep()
+  const { busy: isDeleting, run } = useBusy()
+  const menu = shallowRef<{ entry: ChatEntry; actions: MenuAction[]; at: Point }>()
+  /** In the order of ticking; undefined while multi-select is off. */
+  const selection = shallowRef<ChatEntry[]>()
+
+  const endSelection = (): void => (selection.value = undefined)
+  /** What has been recalled meanwhile doesn't count. */
+  const selected = (): ChatEntry[] => selection.value?.filter(hasBubble) ?? []
+
+  function openMenu(entry: ChatEntry, at: Point): void {
+    const actions = menuOf(entry, { isGroup: kind.isGroup, isInCharge: isInCharge(), progress: progressOf(entry) })
+    if (actions.length > 0 && !selection.value) menu.value = { entry, actions, at }
+  }
+
+  async function recall(entry: ChatEntry): Promise<void> {
+    const { code } = await $http('imchat.withdraw', { list_id, type: 0, msg_id: entry.id, uuid: entry.uuid })
+    if (code === 1) Object.assign(entry, { type: 'system', msg: kind.ownRecallLine(me.username) })
+  }
+
+  function forward(entries: ChatEntry[], isSingle: boolean): void {
+    const problem = entries.map(forwardProblem).find(Boolean)
+    const records = entries.map(entry => forwardRecordOf(entry, list_id))
+    if (problem) next.say(problem)
+    else if (records.length > 0) void next.open({ path: '/pages/user/group_chat/relay', query: { query: isSingle ? records[0] : records } })
+  }
+
+  async function choose(action: MenuAction): Promise<void> {
+    const entry = menu.value?.entry
+    menu.value = undefined
+    if (!entry || !hasBubble(entry)) return
+    if (action === 'many') selection.value = []
+    if (action === 'share') forward([entry], true)
+    if (action === 'che') await recall(entry)
+    if (action === 'copy') next.say((await copyText(withLineFeeds(String(entry.msg)))) ? '已复制到剪切板' : '复制失败')
+  }
+
+  function toggle(entry: ChatEntry): void {
+    const ticked = selection.value
+    if (ticked) selection.value = ticked.includes(entry) ? ticked.filter(other => other !== entry) : [...ticked, entry]
+  }
+
+  async function deleteSelected(): Promise<void> {
+    const entries = selected()
+    if (entries.length === 0) return
+    const msg_id = entries.map(({ id, uuid }) => (kind.selectsById ? id || uuid : uuid || id))
+    const reply = await run(() => $http('imchat.withdelete', { list_id, msg_id }))
+    if (reply?.code !== 1) return
+    for (const entry of entries) {
+      entry.isDeleted = true
+      if (entry.delivery || progressOf(entry) === 'lost') outbox.discard(entry.uuid)
+    }
+    next.say(reply.msg)
+    endSelection()
+  }
+
+  onShow(endSelection)
+  useBackToClose(() => Boolean(selection.value), endSelection)
+
+  const forwardSelected = (): void => forward(selected(), false)
+  return { menu, openMenu, choose, selection, selected, toggle, forwardSelected, deleteSelected, isDeleting, endSelection }
+}

@@ -1,7 +1,5 @@
 import { readFile } from 'node:fs/promises'
 import type { Route } from '../domain.ts'
-import { svg } from '../pictures/paper.ts'
-import { drawAvatar } from '../pictures/people.ts'
 import { sendStatus } from '../response.ts'
 import { sendFile } from '../uploads/uploads.ts'
 
@@ -33,13 +31,4 @@ export const answerChatFiles: Route = async ({ request, response, url }) => {
   const name = url.pathname.slice('/chat-files/'.length)
   if (!Object.hasOwn(files, name)) return sendStatus(response, 404)
   sendFile(request, response, { type: files[name]!.type, bytes: await files[name]!.read() })
-}
-
-/** Four faces in a square. */
-export function drawGroup(name: string): string {
-  const faces = [0, 1, 2, 3].map(place => {
-    const face = drawAvatar(`${name}-${place}`)
-    return `<g transform="translate(${4 + (place % 2) * 47} ${4 + Math.floor(place / 2) * 47}) scale(.225)">${face}</g>`
-  })
-  return svg(100, 100, `<rect width="100" height="100" fill="#ece7e4"/>${faces.join('')}`, 200)
 }

@@ -7,10 +7,11 @@ import { conversationAnswers } from './answers/conversations.ts'
 import { messageAnswers } from './answers/messages.ts'
 import { unreadOf } from './conversation-list.ts'
 import { findConversation } from './conversations.ts'
-import { answerChatFiles, drawGroup } from './files.ts'
+import { answerChatFiles } from './files.ts'
 import { gatewayOf, type Frame } from './gateway.ts'
 import { chatAtLength, seedChats } from './history.ts'
 import { messageDelivered, postMessage } from './messages.ts'
+import { drawGroup, drawSnapshot } from './pictures.ts'
 import { answerSoon } from './small-talk.ts'
 import { chatSocket } from './socket.ts'
 import { chatsOf, type Conversation } from './state.ts'
@@ -28,7 +29,7 @@ export const chat: Domain = {
   additions: { 'user.userData': ({ world, user }) => ({ chat_num: unreadOf(world, user.id), ...chatsOf(world).scales.get(user.id) }) },
   sockets: { '/': chatSocket },
   routes: { '/chat-files/': answerChatFiles },
-  pictures: { group: drawGroup },
+  pictures: { group: drawGroup, snapshot: drawSnapshot },
   seed: seedChats,
   controls: {
     gateway({ fields, world }) {

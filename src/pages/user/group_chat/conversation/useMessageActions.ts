@@ -58,7 +58,7 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
 
   function toggle(entry: ChatEntry): void {
     const ticked = selection.value
-    if (ticked) selection.value = ticked.includes(entry) ? ticked.filter(other => other !== entry) : [...ticked, entry]
+    if (ticked && hasBubble(entry)) selection.value = ticked.includes(entry) ? ticked.filter(other => other !== entry) : [...ticked, entry]
   }
 
   async function deleteSelected(): Promise<void> {

@@ -16,6 +16,8 @@ interface FormOptions<Model, Data> {
   secret?: (keyof Model)[]
   /** Tells the forms of one page apart. */
   name?: string
+  /** What it says while it waits for pictures. */
+  uploadNotice?: string
 }
 
 const secretNames = /pass|pwd|secret|^(sms_?)?code$/i
@@ -28,7 +30,7 @@ const copy = <Value>(value: Value): Value => (value === undefined ? value : (JSO
  */
 export function useForm<Model extends object, Data = never>(
   empty: Model,
-  { record, valuesOf, secret = [], name = 'form' }: FormOptions<NoInfer<Model>, Data> = {},
+  { record, valuesOf, secret = [], name = 'form', uploadNotice = '图片上传中，请稍候' }: FormOptions<NoInfer<Model>, Data> = {},
 ) {
   type Field = keyof Model
   const page = usePage()
@@ -77,7 +79,7 @@ export function useForm<Model extends object, Data = never>(
 
   async function hasAllPictures(): Promise<boolean> {
     if (anyPicture('uploading')) {
-      showToast('图片上传中，请稍候')
+      showToast(uploadNotice)
       await until(() => !anyPicture('uploading'))
       if (!page.isInFront()) return false
     }

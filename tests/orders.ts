@@ -27,8 +27,8 @@ export async function otherPhone(world: string = randomUUID()) {
 }
 
 /** On the cashier: chooses the wallet and types its password. */
-export async function payFromWallet(app: App, password: string): Promise<void> {
-  await app.tap('Tovami钱包')
+export async function payFromWallet(app: App, password: string, wallet = 'Tovami钱包'): Promise<void> {
+  await app.tap(wallet)
   await app.tap('确认支付')
   await app.tap('继续支付')
   for (const digit of password) await app.tap(digit)

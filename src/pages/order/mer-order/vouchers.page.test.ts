@@ -44,7 +44,7 @@ test('a review waits for its picture, and stands on the page of the shop with it
   await app.tap('评价')
   await app.tap('发布')
   await app.sees('请填写评价内容')
-  await app.type('textarea', '<b>茶很香</b>')
+  await app.type('可以从菜品口味', '<b>茶很香</b>')
   await app.tap('[aria-label="口味"] [aria-label="3星"]')
   await app.tap('[aria-label="口味"] [aria-label="3星"]')
   await app.sees('口味 2.5 不太满意')

@@ -25,8 +25,9 @@ export const isWrongPassword = ({ code, msg }: Pick<ApiReply, 'code' | 'msg'>): 
   code === 0 && /密码.*(错误|不正确|有误|不对)/.test(msg) && !/次|锁/.test(msg)
 
 /**
- * Six digits, then one request: `payFlow.pay(paypass => $http(key, { amount, paypass }, '提交中...'), ({ msg }) => next.close(msg))`,
- * with `<pay-flow :of="payFlow" />` in the template. The password goes to that function, and nothing here keeps it.
+ * Six digits, then one request: `payment.pay(paypass => $http(key, { amount, paypass }, '提交中...'), ({ msg }) => next.close(msg))`,
+ * with `<pay-flow :of="payment" />` in the template (a variable named `payFlow` would take the place of that tag).
+ * The password goes to that function, and nothing here keeps it.
  */
 export function usePayFlow({ withoutPassword = 'toast', notice = '请先设置交易密码', delay = 1500, status, lost }: PayFlowOptions = {}) {
   const page = usePage()

@@ -1,4 +1,4 @@
-// Reports what bypasses the design tokens. Usage: node scripts/check-styles.mjs [files or folders]
+// Reports what bypasses the design tokens, and tags that go wrong. Usage: node scripts/check-styles.mjs [files or folders]
 import { readdirSync, readFileSync } from 'node:fs'
 import { join, relative, resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
@@ -46,6 +46,16 @@ function find(source, pattern, judge) {
 const only = (source, pattern) => source.split(pattern).map((part, place) => (place % 2 ? part : blank(part))).join('')
 
 /**
+ * Vue takes the variable `payFlow` for the tag <pay-flow>, and draws nothing; neither the types nor the linter notice.
+ * @param {string} tag
+ * @param {string} source
+ */
+function isVariable(tag, source) {
+  const name = tag.replace(/-(\w)/g, (_, letter) => letter.toUpperCase())
+  return new RegExp(`^(?:const|let|(?:async )?function) ${name}\\b`, 'm').test(source)
+}
+
+/**
  * @param {string} file
  * @param {string} source
  * @param {Set<string>} known
@@ -61,6 +71,7 @@ function findingsIn(file, source, known) {
       return broken && `${declaration.trim()}: ${broken[2]}`
     }),
     ...find(template, /(?<=\s)<([A-Z]\w*)/g, ([, tag]) => `<${tag}>: write tags in kebab-case`),
+    ...find(template, /(?<=\s)<([a-z]+(?:-[a-z]+)+)/g, ([, tag]) => isVariable(tag, source) && `<${tag}>: a variable of this name hides it`),
   ].sort((one, other) => one.at - other.at)
 }
 

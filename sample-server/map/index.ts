@@ -1,5 +1,6 @@
 import type { Domain, Route } from '../domain.ts'
 import { sendJson, sendPicture, sendStatus } from '../response.ts'
+import { mapAnswers } from './answers.ts'
 import { drawMap } from './drawing.ts'
 import { answerMapService } from './services.ts'
 
@@ -11,5 +12,6 @@ const answerMap: Route = ({ response, url }) => {
 }
 
 export const map: Domain = {
+  answers: [mapAnswers],
   routes: { '/ws/': answerMap, '/v3/': answerMap },
 }

@@ -84,25 +84,20 @@ function addressWithPlaces(fields: Fields) {
 const done = { status: '1', info: 'OK', infocode: '10000' }
 const invalid = { status: '0', info: 'INVALID_PARAMS', infocode: '20000' }
 
-function addressOfPosition(fields: Fields) {
-  const point = readPoint(fields.text('location'), 'longitude first')
-  if (!point) return invalid
+export function addressAt(point: Point) {
   const district = districtAt(point)
   const nearest = placesAround(point, 400)[0]
   return {
-    ...done,
-    regeocode: {
-      formatted_address: wholeName(district) + (nearest ? nearest.street + nearest.name : ''),
-      addressComponent: {
-        country: '中国',
-        province: district.province,
-        city: cityText(district) || [],
-        district: district.name,
-        township: [],
-        adcode: district.code,
-      },
-    },
+    formatted_address: wholeName(district) + (nearest ? nearest.street + nearest.name : ''),
+    addressComponent: { province: district.province, city: cityText(district), district: district.name, adcode: district.code },
   }
+}
+
+function addressOfPosition(fields: Fields) {
+  const point = readPoint(fields.text('location'), 'longitude first')
+  if (!point) return invalid
+  const { formatted_address, addressComponent: levels } = addressAt(point)
+  return { ...done, regeocode: { formatted_address, addressComponent: { country: '中国', ...levels, city: levels.city || [], township: [] } } }
 }
 
 function positionOfAddress(fields: Fields) {

@@ -1,9 +1,8 @@
 import { addressAt, regionText } from '@/kavero/utils/geocoder'
-import { choosePlace } from '@/kavero/utils/places'
+import { askForPlace } from '@/kavero/utils/places'
 import { findAreaIds, noRegion, type RegionMatch } from '@/kavero/utils/region/find-area-ids'
 import { readRegion } from '@/kavero/utils/region/read-region'
 import type { ChosenPlace, Position } from '@/records/place'
-import { checkPermission } from '@/runtime/permissions'
 import { useAreaTree } from './useAreaTree'
 import { useBusy } from './useBusy'
 
@@ -36,9 +35,7 @@ export function usePlacePicker(take: (place: ChosenPlace, region: RegionMatch) =
   const pick = (start?: Partial<Position>) =>
     run(async () => {
       void areas.load()
-      if (!(await checkPermission('userLocation'))) return
-      const [longitude, latitude] = [Number(start?.longitude), Number(start?.latitude)]
-      const place = await choosePlace(longitude && latitude ? { longitude, latitude } : undefined).catch(() => undefined)
+      const place = await askForPlace(start)
       if (place) finding = follow(place)
     })
 

@@ -43,3 +43,18 @@ export interface PlaceSearchReply extends PlaceReply {
 export interface AddressReply extends PlaceReply {
   result: { address: string; pois?: Place[] }
 }
+
+/** Where a shop stands, as its forms send it. */
+export interface ShopPlace extends Position {
+  /** "省-市-区" */
+  area: string
+  area_id: string
+  /** Without the names of `area`. */
+  address: string
+}
+
+declare module './reply' {
+  interface Replies {
+    'common.gaodeude': { formatted_address: string; addressComponent: { adcode: string; province: string; city: string; district: string } }
+  }
+}

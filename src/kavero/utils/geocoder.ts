@@ -1,4 +1,5 @@
 import { MAP_KEY, MAP_URL } from '@/config'
+import { $http } from '@/kavero/request'
 import { $jsonp } from '@/kavero/request/outside'
 import type { GeoPosition, Position } from '@/records/place'
 
@@ -13,8 +14,10 @@ interface Region {
   district: string
 }
 
-interface LocatedAddress extends Region {
+export interface LocatedAddress extends Region {
   formattedAddress: string
+  /** Of the district. Only our own server is asked for it. */
+  code?: string
 }
 
 interface LocatedText extends Region {
@@ -47,6 +50,14 @@ export async function addressAt({ longitude, latitude }: Position): Promise<Loca
   }
 }
 
+/** The same from our own server. */
+export async function serverAddressAt({ longitude, latitude }: Position): Promise<LocatedAddress | undefined> {
+  const { code, data } = await $http('common.gaodeude', { longitude, latitude })
+  if (code !== 1) return undefined
+  const { province, city, district, adcode } = data.addressComponent
+  return { formattedAddress: data.formatted_address, province, city, district, code: adcode }
+}
+
 /** The region and position of a written address; undefined when the map service doesn't find it. */
 export async function locateText(address: string): Promise<LocatedText | undefined> {
   const fields = { address, key: MAP_KEY, ts: Date.now() }
@@ -64,3 +75,6 @@ export async function locateText(address: string): Promise<LocatedText | undefin
 
 /** Names from province to district, joined by dashes. A province that is a city stands in the city's place too. */
 export const regionText = ({ province, city, district }: Region): string => [province, city || province, district].join('-')
+
+export const streetText = ({ formattedAddress, province, city, district }: LocatedAddress): string =>
+  formattedAddress.replace(province + city + district, '')

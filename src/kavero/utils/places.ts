@@ -1,6 +1,7 @@
 import { MAP_APP_URL, MAP_KEY, MAP_URL } from '@/config'
 import type { ChosenPlace, GeoPosition, Position } from '@/records/place'
 import { openAddress } from '@/runtime/device'
+import { checkPermission } from '@/runtime/permissions'
 import { choosePlace as pickPlace } from '@/runtime/place-picker'
 import { $tools } from './tools'
 
@@ -25,6 +26,13 @@ export function choosePlace(start?: GeoPosition): Promise<ChosenPlace | undefine
     },
     start,
   )
+}
+
+/** The same for a form: the permission comes first, and the map opens at the form's place, if it has one. */
+export async function askForPlace(start?: Partial<Position>): Promise<ChosenPlace | undefined> {
+  if (!(await checkPermission('userLocation'))) return undefined
+  const [longitude, latitude] = [Number(start?.longitude), Number(start?.latitude)]
+  return choosePlace(longitude && latitude ? { longitude, latitude } : undefined).catch(() => undefined)
 }
 
 /** Shows a place in the map app, which leads there. */

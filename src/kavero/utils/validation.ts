@@ -39,3 +39,6 @@ export function repeats(original: () => string, missing: string): Check {
     return text === original() ? '' : '两次输入的密码不一致'
   }
 }
+
+/** For forms that tell one thing at a time: the message of the first check that fails, or nothing. */
+export const firstProblem = (...checks: [fails: boolean, message: string][]): string => checks.find(([fails]) => fails)?.[1] ?? ''

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { doorOfEntry, officeOf } from './account-doors'
+import { doorOfEntry } from './account-doors'
 
 const member = { is_supplier: '0', mobile: '13800138000' }
 const supplier = { is_supplier: 1, mobile: '' }
@@ -14,9 +14,4 @@ test.for([
   ['a team needs no mobile', '/pages/app/commission/team', { ...member, mobile: '' }, { path: '/pages/app/commission/team' }],
 ] as const)('%s', ([, path, user, door]) => {
   expect(doorOfEntry(path, user)).toEqual(door)
-})
-
-test('each kind of shop has its own office', () => {
-  expect(officeOf({ id: 21, type: '1' })).toBe('/pages/user/food/mer-index')
-  expect(officeOf({ id: 22, type: 2 })).toBe('/pages/user/store/index?id=22')
 })

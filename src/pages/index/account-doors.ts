@@ -1,4 +1,4 @@
-import { isOn, type ServerNumber } from '@/records/reply'
+import { isOn } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 
 /** Where a tap leads, or why it leads nowhere. */
@@ -15,14 +15,3 @@ export function doorOfEntry(path: string, user: UserInfo): Door {
   const door = doorOfTeam(path, user)
   return 'path' in door && path === '/pages/user/share' && !user.mobile ? { path: '/pages/public/profit' } : door
 }
-
-export interface NearbyShop {
-  id: ServerNumber
-  type: ServerNumber
-}
-
-export const sellsInStore = ({ type }: NearbyShop): boolean => Number(type) === 1
-
-/** Where a shop is run from. */
-export const officeOf = (shop: NearbyShop): string =>
-  sellsInStore(shop) ? '/pages/user/food/mer-index' : `/pages/user/store/index?id=${encodeURIComponent(shop.id)}`

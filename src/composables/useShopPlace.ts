@@ -1,0 +1,37 @@
+import { addressAt, regionText, serverAddressAt, streetText, type LocatedAddress } from '@/kavero/utils/geocoder'
+import { askForPlace } from '@/kavero/utils/places'
+import type { ChosenPlace, ShopPlace } from '@/records/place'
+import { useBusy } from './useBusy'
+
+export const noShopPlace: ShopPlace = { area: '', area_id: '', address: '', latitude: '', longitude: '' }
+
+/**
+ * Lets a shop's owner pick its place on the map, and writes it into their form. The server and the map service both name
+ * the place, in any order; a form awaits `settled()` before it sends.
+ */
+export function useShopPlace(model: ShopPlace) {
+  const { run } = useBusy()
+  let lastPick: ChosenPlace | undefined
+  let finding: Promise<void> | undefined
+
+  function take(place: ChosenPlace, found?: LocatedAddress): boolean {
+    if (!found || place !== lastPick) return false
+    Object.assign(model, { area: regionText(found), address: streetText(found), area_id: found.code ?? model.area_id })
+    return true
+  }
+
+  async function follow(place: ChosenPlace): Promise<void> {
+    lastPick = place
+    Object.assign(model, { latitude: place.latitude, longitude: place.longitude })
+    const fromMap = addressAt(place).then(found => take(place, found))
+    if (!take(place, await serverAddressAt(place))) await fromMap
+  }
+
+  const pick = () =>
+    run(async () => {
+      const place = await askForPlace(model)
+      if (place) finding = follow(place)
+    })
+
+  return { pick, settled: async () => finding }
+}

@@ -1,4 +1,7 @@
 import type { CartGroup } from './cart'
+import type { Rights } from './company'
+import type { ActivityForm } from './company-activity'
+import type { GoodsPublishForm, PriceRow, SpecGroup } from './company-goods'
 import type { AppConfig, PageTemplates } from './config'
 import type { ScanPayResult } from './nearby'
 import type { ContentKind } from './message'
@@ -69,6 +72,7 @@ export interface StorageRecords {
 
   /** The company whose shop pages open without a query. */
   shop_id: ServerNumber
+  shop_name: string
   /** The user's community store, for the pages that run it. */
   storeId: ServerNumber
 
@@ -88,6 +92,17 @@ export interface StorageRecords {
   // What the page of an account showed last, by user id and account id
   [account: `wallet_${string}`]: AccountInfo
   [firstPage: `orderListCache_${string}`]: AccountRecords
+
+  // The company back office
+  user_auth: Rights
+  /** The goods form while the spec editor is open, and the spec groups and combinations that pass between the two. */
+  form2: GoodsPublishForm
+  listData: SpecGroup[]
+  zuheendlist: PriceRow[]
+  /** An activity's form while its goods are chosen. */
+  seckill_info: ActivityForm
+  groupon_info: ActivityForm
+  full_reduce_info: ActivityForm
 
   // Shared links
   /** The link that brought the user here, until it is reported. */

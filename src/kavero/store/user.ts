@@ -97,7 +97,7 @@ export const useUserStore = defineStore('user', {
     /** Nobody gets to see the cart and the roles of the user before. */
     dropBelongings() {
       const cart = useCartStore()
-      removeStorage('cartNum')
+      for (const key of ['cartNum', 'user_auth', 'USER_COMPANY'] as const) removeStorage(key)
       cart.CART_LIST([])
       cart.CART_NUM()
       this.USER_DATA({})

@@ -1,6 +1,7 @@
 // One line for each domain. Their order doesn't matter.
 export { assistant } from './assistant/index.ts'
 export { chat } from './chat/index.ts'
+export { company } from './company/index.ts'
 export { map } from './map/index.ts'
 export { nearby } from './nearby/index.ts'
 export { orders } from './orders/index.ts'

@@ -16,6 +16,15 @@ const isSent = ({ mode }: OrderLine): boolean => mode === 'express' || mode === 
 
 export const companyOf = (world: World, { goodsId }: OrderLine): number => anyGoods(world, goodsId).companyId
 
+/** A line's part of its order's amounts, in cents. */
+export function shareOf(order: Order, line: OrderLine) {
+  const place = order.lines.indexOf(line)
+  const costs = order.lines.map(({ price, count }) => inCents(price) * count)
+  const discount = spread(inCents(order.amounts.discount_fee), costs)[place]!
+  const fee = spread(inCents(order.amounts.dispatch_amount), order.lines.map((one, index) => (isSent(one) ? costs[index]! : 0)))[place]!
+  return { discount, fee, paid: costs[place]! - discount + fee }
+}
+
 /** An order as the list shows it: its goods grouped by the way they reach the buyer. */
 export function listedOrder(order: Order, world: World) {
   const now = world.now()

@@ -61,12 +61,16 @@ function specGroups(goods: Goods): SpecGroup[] {
   })
 }
 
+/** Each way to take one choice of every group. */
+export const combinationsOf = (groups: string[][]): string[][] =>
+  groups.reduce<string[][]>((rows, choices) => rows.flatMap(row => choices.map(choice => [...row, choice])), [[]])
+
 const supplyShare = 0.8
 
 export function variantsOf(goods: Goods): Variant[] {
   if (goods.variants) return goods.variants
   const groups = Object.values(goods.specs ?? {})
-  const combinations = groups.reduce<string[][]>((rows, choices) => rows.flatMap(row => choices.map(choice => [...row, choice])), [[]])
+  const combinations = combinationsOf(groups)
   const plainId = goods.id === 25 ? 9 : goods.id * 100
   return combinations.map((choices, index) => {
     const price = inCents(goods.price) + (groups[0]?.indexOf(choices[0]!) ?? 0) * (goods.step ?? 0) * 100

@@ -8,11 +8,11 @@ interface CategoryRecord {
   children: CategoryRecord[]
 }
 
-const record = ({ id, name, drawing, children }: Category): CategoryRecord => ({
+export const categoryRecord = ({ id, name, drawing, children }: Category): CategoryRecord => ({
   id,
   name,
   image: `/imgs/category/${drawing}.png`,
-  children: children.map(record),
+  children: children.map(categoryRecord),
 })
 
 const withBanner = (category: Category): CategoryRecord => ({ ...record(category), image: `/imgs/shelf/${category.id}.png` })
@@ -20,7 +20,7 @@ const withBanner = (category: Category): CategoryRecord => ({ ...record(category
 const styleOf = (id: number) => categoryStyles.find(style => style.id === id) ?? categoryStyles[0]!
 
 export const categoryAnswers: Answers = {
-  'category.list': () => ok(categories.map(record)),
+  'category.list': () => ok(categories.map(categoryRecord)),
   'category.info': ({ fields }) => ok(styleOf(fields.number('id'))),
   'category.detail': ({ fields }) => ok({ ...styleOf(fields.number('id')), children: categories.map(withBanner) }),
 }

@@ -68,6 +68,9 @@ export const categories: Category[] = Object.entries(names).map(([name, seconds]
   return { id: first + 1, name, drawing: children[0]!.drawing, children }
 })
 
+/** The third level, which goods belong to. */
+export const leaves = categories.flatMap(first => first.children.flatMap(second => second.children))
+
 /** How the category page can be laid out: 4 three levels, 3 two levels, 2 one level with goods, 1 takeaway style. */
 export const categoryStyles = [
   { id: 1, name: '全部分类', type: 4 },

@@ -25,8 +25,9 @@ export const emptyGoods = (company_id: ServerNumber, id: ServerNumber): GoodsPub
 })
 
 /** The spec groups stay with the server until the spec editor asks for them. */
-export const formOf = ({ id: _, sku_price, stock, is_sku, dispatch_time_type, ...same }: StoredGoods): Partial<GoodsPublishForm> => ({
+export const formOf = ({ sku_price, stock, is_sku, dispatch_time_type, ...same }: StoredGoods): Partial<GoodsPublishForm> => ({
   ...same,
+  id: Number(same.id),
   in_price: String(sku_price[0]?.in_price ?? ''),
   stock: String(stock ?? ''),
   is_sku: Number(is_sku) ? 1 : 0,

@@ -29,13 +29,11 @@ export function shareOf(order: Order, line: OrderLine) {
 export function listedOrder(order: Order, world: World) {
   const now = world.now()
   const { id, status, status_desc, btns, ext_arr } = orderRecord(order, now)
-  const costs = order.lines.map(({ price, count }) => inCents(price) * count)
-  const discounts = spread(inCents(order.amounts.discount_fee), costs)
-  const fees = spread(inCents(order.amounts.dispatch_amount), order.lines.map((line, place) => (isSent(line) ? costs[place]! : 0)))
+  const shares = order.lines.map(line => shareOf(order, line))
 
   const group = (fits: (line: OrderLine) => boolean) => {
     const places = order.lines.map((_, place) => place).filter(place => fits(order.lines[place]!))
-    const pay = (place: number): number => costs[place]! - discounts[place]! + fees[place]!
+    const pay = (place: number): number => shares[place]!.paid
     const data = places.map(place => {
       const record = lineRecord(order, order.lines[place]!, now)
       return {
@@ -44,8 +42,8 @@ export function listedOrder(order: Order, world: World) {
         status,
         status_name: record.status_name || status_desc,
         btns,
-        discount_fee: inYuan(discounts[place]!),
-        dispatch_fee: inYuan(fees[place]!),
+        discount_fee: inYuan(shares[place]!.discount),
+        dispatch_fee: inYuan(shares[place]!.fee),
         pay_price: inYuan(pay(place)),
       }
     })
@@ -53,7 +51,7 @@ export function listedOrder(order: Order, world: World) {
       data,
       status,
       status_name: data[0]?.status_name ?? '',
-      discount_fee: inYuan(sum(places.map(place => discounts[place]!))),
+      discount_fee: inYuan(sum(places.map(place => shares[place]!.discount))),
       pay_price: inYuan(sum(places.map(pay))),
     }
   }

@@ -15,7 +15,7 @@ export const categoryRecord = ({ id, name, drawing, children }: Category): Categ
   children: children.map(categoryRecord),
 })
 
-const withBanner = (category: Category): CategoryRecord => ({ ...record(category), image: `/imgs/shelf/${category.id}.png` })
+const withBanner = (category: Category): CategoryRecord => ({ ...categoryRecord(category), image: `/imgs/shelf/${category.id}.png` })
 
 const styleOf = (id: number) => categoryStyles.find(style => style.id === id) ?? categoryStyles[0]!
 

@@ -1,3 +1,4 @@
+import type { OrderDetail } from '@/records/order'
 import { allRights } from '../sample-server/company/data/offices'
 import type { Caller } from '../sample-server/caller'
 import type { AppOptions } from './app'
@@ -24,7 +25,7 @@ export const panSale = (stock: number, change: object = {}) => ({
 /** zhangsan1 buys and pays one piece of each spec, given as [goods id, spec id]. */
 export async function buy(buyer: Caller, ...specs: [number | string, number | string][]) {
   const goods_list = specs.map(([goods_id, sku_price_id]) => ({ goods_id, sku_price_id, goods_num: 1 }))
-  const order = await buyer.call('order.createOrderV4', { goods_list, address_id: 1 })
+  const order = (await buyer.call('order.createOrderV4', { goods_list, address_id: 1 })) as OrderDetail
   await buyer.call('money.prepay_v5', { order_sn: order.order_sn, payment: 'wallet', paypass: '246810' })
   return order
 }

@@ -85,7 +85,7 @@ test('a visitor of the sample server finds goods, orders and activities in every
   await control('seed')
   const lisi = as('lisi2024')
   const { status_list } = await lisi.call('company.shop_goods2')
-  expect(status_list.map(({ count }) => count)).toEqual([31, 5, 4])
+  expect(status_list.map(({ count }) => count)).toEqual([32, 4, 4])
   expect(Object.values(await lisi.call('company.order_count'))).not.toContain(0)
   for (const type of ['seckill', 'groupon', 'full_reduce']) {
     const { count, list } = await lisi.call('company.activity_list', { type })

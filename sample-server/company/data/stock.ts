@@ -31,7 +31,6 @@ export const ownStock: StockSeed[] = [
   { category: '绘本', title: '四季自然绘本 全4册', price: 66 },
   { category: '杯具', title: '圣诞限定马克杯 礼盒装', price: 45, state: 'down' },
   { category: '抱枕', title: '夏日冰丝凉感抱枕', price: 36, state: 'down' },
-  { category: '绿植', title: '水培郁金香 种球5颗', price: 29, state: 'down' },
   { category: '雨伞', title: '儿童透明泡泡伞', price: 28, state: 'down' },
   { category: '积木', title: '小火车轨道积木 72件', price: 119, state: 'down' },
   { category: '灯具', title: '复古玻璃台灯 黄铜底座', price: 189, state: 'review' },

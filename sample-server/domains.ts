@@ -1,9 +1,11 @@
 // One line for each domain. Their order doesn't matter.
+export { ads } from './ads/index.ts'
 export { assistant } from './assistant/index.ts'
 export { chat } from './chat/index.ts'
 export { company } from './company/index.ts'
 export { map } from './map/index.ts'
 export { nearby } from './nearby/index.ts'
+export { market } from './market/index.ts'
 export { orders } from './orders/index.ts'
 export { people } from './people/index.ts'
 export { shop } from './shop/index.ts'

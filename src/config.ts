@@ -36,6 +36,9 @@ export const STORAGE_REGION = settings.VITE_STORAGE_REGION || 'us-east-1'
 export const FILING_NUMBER = settings.VITE_FILING_NUMBER || '示例ICP备00000000号-1A'
 export const FILING_URL = address('VITE_FILING_URL', 'https://beian.miit.gov.cn')
 
+/** The operator's ad unit at the rewarded-video service. */
+export const AD_UNIT_ID = settings.VITE_AD_UNIT_ID || 'sample'
+
 export const HAS_LIVE = isOn('VITE_HAS_LIVE', false)
 /** The recharge pages offer paying by scan. */
 export const Scan_pay = isOn('VITE_SCAN_PAY', false)

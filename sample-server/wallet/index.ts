@@ -4,9 +4,13 @@ import type { Control, Domain } from '../domain.ts'
 import { forUser } from '../people/for-user.ts'
 import { day } from '../time.ts'
 import { accountAnswers } from './answers/accounts.ts'
+import { dividendAnswers } from './answers/dividends.ts'
+import { exchangeAnswers } from './answers/exchange.ts'
 import { noticeAnswers } from './answers/notices.ts'
 import { rechargeAnswers } from './answers/recharge.ts'
+import { transferAnswers } from './answers/transfers.ts'
 import { coinNamed, coinsOf } from './coins.ts'
+import { grantDividend } from './dividends.ts'
 import { accountId, balanceOf, credit, debit } from './ledger.ts'
 import { announce, type Notice } from './notices.ts'
 import { paymentsOf } from './payments.ts'
@@ -19,7 +23,7 @@ const announcing = (kind: Notice['kind']): Control =>
   })
 
 export const wallet: Domain = {
-  answers: [accountAnswers, noticeAnswers, rechargeAnswers],
+  answers: [accountAnswers, transferAnswers, exchangeAnswers, dividendAnswers, noticeAnswers, rechargeAnswers],
   additions: {
     'user.info': ({ world, user }) => ({ money: balanceOf(world, user.id, 'VT'), score: balanceOf(world, user.id, 'SCORE') }),
     'user.userData': ({ world, user }) => ({
@@ -33,6 +37,8 @@ export const wallet: Domain = {
   seed(world) {
     for (const userId of [7, 8]) {
       world.ago(60 * day, () => credit(world, { userId, coin: 'VT', amount: '3000', note: '钱包充值', kind: 'recharge' }))
+      world.ago(19 * day, () => grantDividend(world, userId, 'VQC', '240'))
+      world.ago(6 * day, () => grantDividend(world, userId, 'GOLD', '60'))
     }
   },
   controls: {

@@ -5,7 +5,7 @@ import { useBusy } from './useBusy'
 import { useCountdown } from './useCountdown'
 import { useNextStep } from './useNextStep'
 
-export type SmsEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'change_pay_pass' | 'change_password' | 'changemobile'
+export type SmsEvent = 'mobilelogin' | 'register' | 'resetpwd' | 'change_pay_pass' | 'change_password' | 'changemobile' | 'score_transfer_in'
 
 const pause = 60
 

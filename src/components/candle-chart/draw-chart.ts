@@ -1,0 +1,85 @@
+import { dispose, init, type DeepPartial, type Styles } from 'klinecharts'
+import type { Candle } from '@/records/market'
+import { token } from '@/runtime/tokens'
+
+export interface ChartSettings {
+  decimals: number
+  /** The length of a candle decides how the time axis is written. */
+  period: 'minute' | 'day' | 'month'
+  /** Moving averages on the candles, and panes for the volume and the MACD. */
+  withIndicators?: boolean
+  /** How many candles are in view at first. */
+  inView?: number
+  /** Prices at which a dashed line is drawn. */
+  marks?: number[]
+  /** The server's own name for the time of a candle; the tooltip shows it. */
+  labelOf?(timestamp: number): string | undefined
+}
+
+const axisWidth = 60
+const indicatorHeight = 72
+
+function stylesOf({ decimals, withIndicators, labelOf }: ChartSettings): DeepPartial<Styles> {
+  const [rise, fall, ink, line] = [token('--rise'), token('--fall'), token('--ink-3'), token('--line')]
+  const change = { upColor: rise, downColor: fall, noChangeColor: ink }
+  const axis = { tickLine: { show: false }, tickText: { color: ink, size: 11 } }
+  const prices = [['开', 'open'], ['收', 'close'], ['高', 'high'], ['低', 'low']] as const
+  return {
+    grid: { horizontal: { color: line, style: withIndicators ? 'solid' : 'dashed' }, vertical: { show: false } },
+    xAxis: { ...axis, axisLine: { color: line } },
+    yAxis: { ...axis, size: axisWidth, axisLine: { show: false } },
+    separator: { color: line },
+    candle: {
+      bar: { ...change, upBorderColor: rise, upWickColor: rise, downBorderColor: fall, downWickColor: fall },
+      priceMark: { last: change },
+      tooltip: {
+        showRule: 'follow_cross',
+        showType: 'rect',
+        title: { show: false },
+        rect: { offsetLeft: 15, borderRadius: 4, paddingLeft: 8, paddingRight: 8, paddingTop: 5, paddingBottom: 5 },
+        legend: {
+          template: ({ current }: { current: Partial<Candle> | null }) => [
+            ...(labelOf ? [{ title: '时间', value: labelOf(current?.timestamp ?? 0) ?? '' }] : []),
+            ...prices.map(([title, field]) => ({ title, value: current?.[field]?.toFixed(decimals) ?? '' })),
+          ],
+        },
+      },
+    },
+    indicator: {
+      bars: [change],
+      lines: (['--amber', '--sky', '--purple'] as const).map(name => ({ color: token(name) })),
+      tooltip: { showRule: 'follow_cross', title: { showName: false, showParams: false } },
+    },
+  }
+}
+
+export function drawChart(box: HTMLElement, settings: () => ChartSettings) {
+  const { decimals, withIndicators, inView, marks = [] } = settings()
+  const chart = init(box, { locale: 'zh-CN', styles: stylesOf(settings()), layout: { pane: { height: indicatorHeight, dragEnabled: false } } })!
+  let shown: Candle[] = []
+  let update: (candle: Candle) => void
+
+  chart.setSymbol({ ticker: '', pricePrecision: decimals, volumePrecision: decimals })
+  chart.setOffsetRightDistance(8)
+  // The chart adds to the list that it is given, so it gets a copy.
+  chart.setDataLoader({ getBars: ({ callback }) => callback([...shown], false), subscribeBar: ({ callback }) => (update = callback) })
+  if (inView && box.clientWidth > axisWidth) chart.setBarSpace((box.clientWidth - axisWidth) / inView)
+  if (withIndicators) {
+    chart.createIndicator({ name: 'MA', calcParams: [5, 10, 30], paneId: 'candle_pane' })
+    chart.createIndicator({ name: 'VOL', calcParams: [] })
+    chart.createIndicator('MACD')
+  }
+  const markLine = { style: 'dashed', color: token('--rise') } as const
+  for (const value of marks) chart.createOverlay({ name: 'priceLine', lock: true, points: [{ dataIndex: 0, value }], styles: { line: markLine } })
+
+  /** A series that has only grown is continued, so that the person stays where they have scrolled to. */
+  function show(candles: Candle[]): void {
+    const isContinued = shown.length > 1 && candles[0] === shown[0]
+    const fresh = candles.slice(shown.length - 1)
+    shown = candles
+    if (isContinued) fresh.forEach(candle => update(candle))
+    else chart.setPeriod({ type: settings().period, span: 1 })
+  }
+
+  return { show, end: () => dispose(chart) }
+}

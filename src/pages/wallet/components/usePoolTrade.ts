@@ -1,0 +1,91 @@
+import { computed, reactive, ref } from 'vue'
+import { useNextStep } from '@/composables/useNextStep'
+import { usePayFlow } from '@/composables/usePayFlow'
+import { useRecord } from '@/composables/useRecord'
+import { useShortage, walletHome } from '@/composables/useShortage'
+import { $http } from '@/kavero/request'
+import { useUserStore } from '@/kavero/store'
+import { $formatDecimal, compare } from '@/kavero/utils/decimal'
+import { $oninput } from '@/kavero/utils/filter'
+import type { PoolTradeData } from '@/records/market'
+import { hideKeyboard } from '@/runtime/device'
+import { amountReceived, isTradable, mostToSmash, sides, type Side } from '../pool-trade'
+
+const topUp = { title: '资产不足', content: '资产不足，可以通过钱包资产去充值~', confirmText: '立即充值' }
+const bindPhone = { title: '前往绑定手机号', content: '绑定手机号可享受更多活动~', confirmText: '立即绑定', cancelText: '暂不绑定' }
+
+/** Minting and smashing one pair. Nothing is computed or sent without the data of the pair as it stands now. */
+export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown }) {
+  const user = useUserStore()
+  const next = useNextStep()
+  const shortage = useShortage()
+
+  let pair = firstPair
+  const side = ref<Side>('buy')
+  const amounts = reactive({ buy: '', sell: '' })
+  const amount = computed({ get: () => amounts[side.value], set: text => (amounts[side.value] = text) })
+  /** The amount for which the page tells what will be received. */
+  const quoted = ref('')
+
+  const record = useRecord(() => $http('newadd.pool_trade_data_v2', { type: side.value, ...pair }), {
+    loads: 'onShow',
+    arrived: ({ out_coin, in_coin }) => (pair = { out_coin: out_coin.shortname, in_coin: in_coin.shortname }),
+  })
+  const payFlow = usePayFlow({ lost: record.load })
+  const received = computed(() => (record.data ? amountReceived(side.value, quoted.value, record.data) : ''))
+
+  const withData = (act: (data: PoolTradeData) => unknown) => (): void => void (record.data && act(record.data))
+  const fill = (text: string): string => (quoted.value = amount.value = text)
+  const exceedsCap = (data: PoolTradeData): boolean => side.value === 'buy' && compare(amount.value, '>', data.max_ecological_points)
+  const exceedsBalance = (data: PoolTradeData): boolean => compare(amount.value, '>', data.out_coin.balance)
+  const tellShortage = ({ out_coin }: PoolTradeData) =>
+    out_coin.shortname === 'VT' ? next.say('消费积分不足') : shortage.offer(walletHome, topUp)
+
+  function swap(): void {
+    pair = { out_coin: pair.in_coin, in_coin: pair.out_coin }
+    side.value = side.value === 'buy' ? 'sell' : 'buy'
+    quoted.value = ''
+    void record.restart()
+  }
+
+  function typed(): void {
+    quoted.value = amount.value
+    if (!record.data || !exceedsCap(record.data)) return
+    next.say(`最多铸造${fill(record.data.max_ecological_points)}`)
+  }
+
+  const settle = withData(data => {
+    if (!isTradable(data)) return next.say('当前币种不可交易')
+    if (exceedsCap(data)) fill(data.max_ecological_points)
+    if (side.value === 'buy' && exceedsBalance(data)) return tellShortage(data)
+    return fill($oninput(exceedsBalance(data) ? data.out_coin.balance : amount.value, 2))
+  })
+
+  const takeAll = withData(data => fill(side.value === 'buy' ? data.out_coin.balance : $formatDecimal(mostToSmash(data), 4)))
+
+  function startOver(): Promise<void> {
+    amounts.buy = amounts.sell = quoted.value = ''
+    return record.load()
+  }
+
+  const confirm = withData(data => {
+    hideKeyboard()
+    const { verb, key, field } = sides[side.value]
+    if (!isTradable(data)) return next.say('当前币种不可交易')
+    if (user.userInfo.mobile === '') return shortage.offer('/pages/user/info', bindPhone)
+    if (!payFlow.check()) return undefined
+    if (!compare(amount.value, '>', 0)) return next.say(`请检查${verb}数量`)
+    if (side.value === 'buy' && exceedsBalance(data)) return tellShortage(data)
+    quoted.value = amount.value
+    const trade = { [field]: amount.value, ...pair }
+    return payFlow.pay(
+      paypass => $http(key, { ...trade, paypass }),
+      ({ msg }) => {
+        next.say(msg)
+        return startOver()
+      },
+    )
+  })
+
+  return reactive({ side, amount, received, record, payFlow, swap, typed, settle, takeAll, confirm })
+}

@@ -3,7 +3,6 @@ import type { MillOrder } from '../../src/records/earnings.ts'
 import { adIncomeOf } from '../ads/views.ts'
 import { ok, pageOf, refuse, signedIn, type Answers, type SignedInCall } from '../answer.ts'
 import { cast } from '../people/data/cast.ts'
-import { uidTitle } from '../people/users.ts'
 import { day, startOfDay } from '../time.ts'
 import { earningsOf } from '../wallet/accounts.ts'
 import { coinNamed, cutFine } from '../wallet/coins.ts'
@@ -97,7 +96,7 @@ export const packageAnswers: Answers = {
         reward_balance_title: total(recordsOf(world, user.id, 'VT').filter(({ kind }) => kind === 'reward')),
       },
       types: incomeTypes,
-      log_list: data.map(({ note, amount, time }) => ({ memo: note, ex_uid_title: uidTitle(user), money: `+${amount}`, create_time: time })),
+      log_list: data.map(({ note, amount, time }) => ({ memo: note, ex_uid_title: '', money: `+${amount}`, create_time: time })),
       last_page,
     })
   }),

@@ -8,14 +8,13 @@ export interface ChartSettings {
   period: 'minute' | 'day' | 'month'
   /** Moving averages on the candles, and panes for the volume and the MACD. */
   withIndicators?: boolean
-  /** How many candles are in view at first. */
-  inView?: number
   /** Prices at which a dashed line is drawn. */
   marks?: number[]
   /** The server's own name for the time of a candle; the tooltip shows it. */
   labelOf?(timestamp: number): string | undefined
 }
 
+const candlesInView = 40
 const axisWidth = 60
 const indicatorHeight = 72
 
@@ -54,8 +53,15 @@ function stylesOf({ decimals, withIndicators, labelOf }: ChartSettings): DeepPar
 }
 
 export function drawChart(box: HTMLElement, settings: () => ChartSettings) {
-  const { decimals, withIndicators, inView, marks = [] } = settings()
-  const chart = init(box, { locale: 'zh-CN', styles: stylesOf(settings()), layout: { pane: { height: indicatorHeight, dragEnabled: false } } })!
+  const { decimals, withIndicators, marks = [] } = settings()
+  const chart = init(box, {
+    locale: 'zh-CN',
+    styles: stylesOf(settings()),
+    decimalFold: { format: String },
+    layout: { pane: { height: indicatorHeight, dragEnabled: false } },
+  })!
+  // The chart would put itself first in the keyboard's order.
+  chart.getDom()!.tabIndex = 0
   let shown: Candle[] = []
   let update: (candle: Candle) => void
 
@@ -63,14 +69,16 @@ export function drawChart(box: HTMLElement, settings: () => ChartSettings) {
   chart.setOffsetRightDistance(8)
   // The chart adds to the list that it is given, so it gets a copy.
   chart.setDataLoader({ getBars: ({ callback }) => callback([...shown], false), subscribeBar: ({ callback }) => (update = callback) })
-  if (inView && box.clientWidth > axisWidth) chart.setBarSpace((box.clientWidth - axisWidth) / inView)
+  if (box.clientWidth > axisWidth) chart.setBarSpace((box.clientWidth - axisWidth) / candlesInView)
   if (withIndicators) {
     chart.createIndicator({ name: 'MA', calcParams: [5, 10, 30], paneId: 'candle_pane' })
     chart.createIndicator({ name: 'VOL', calcParams: [] })
     chart.createIndicator('MACD')
   }
   const markLine = { style: 'dashed', color: token('--rise') } as const
-  for (const value of marks) chart.createOverlay({ name: 'priceLine', lock: true, points: [{ dataIndex: 0, value }], styles: { line: markLine } })
+  for (const value of marks) {
+    chart.createOverlay({ name: 'priceLine', lock: true, points: [{ dataIndex: 0, value }], styles: { line: markLine } })
+  }
 
   /** A series that has only grown is continued, so that the person stays where they have scrolled to. */
   function show(candles: Candle[]): void {

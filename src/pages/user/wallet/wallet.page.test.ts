@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { heldReply, openApp } from '../../../../tests/app'
+
+test('the total is the sum of the accounts that are shown, and only it can be hidden', async () => {
+  const app = await openApp('/pages/user/wallet/index', { signedIn: true })
+  await app.sees('≈440.00元')
+  await app.tap('添加')
+  await app.tap('在钱包中显示金积分')
+  await app.sees('已从钱包隐藏')
+  await app.back()
+  await app.sees('≈400.00元')
+  await app.tap('隐藏金额')
+  await app.sees('≈***元')
+  await app.sees('≈￥300.00')
+  await app.tap('生态积分')
+  await app.arrives('/pages/wallet/jifen/ecology?id=703')
+})
+
+test('an account shows what it knew at once, but never under a filter or from one', async () => {
+  const app = await openApp('/pages/wallet/jifen/consume?id=701', { signedIn: true })
+  await app.sees('期初余额')
+  const filtered = heldReply()
+  await app.reply('wallet.transfer_record', filtered)
+  await app.tap('筛选')
+  await app.tap('支出')
+  await app.seesNot('期初余额')
+  filtered.release()
+  await app.sees('暂无数据~')
+
+  await app.reply('wallet.transfer_record', heldReply())
+  await app.reply('wallet.account_info', heldReply())
+  await app.reload()
+  await app.sees('我的消费积分 100.00')
+  await app.sees('期初余额')
+})
+
+test('a shopkeeper finds the shop’s income apart from their own', async () => {
+  const app = await openApp('/pages/wallet/jifen/consume?id=801', { signedIn: 'lisi2024' })
+  await app.tap('营收记录')
+  expect(await app.sends('take.shop_income_log')).toMatchObject({ id: '801', coin_id: 1 })
+  await app.tap('提现/划转')
+  await app.arrives('/pages/user/wallet/withdraw?id=0&coin_id=1')
+})

@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest'
+import { heldReply, lateReply, openApp, person } from '../../../tests/app'
+import { balancesOf, enterPassword, fillIn, valueOf } from '../../../tests/wallet'
+
+const tradePage = '/pages/wallet/pool2?in_coin=VQC&out_coin=VT'
+const paypass = '246810'
+
+test('minting and smashing bring what the page has promised, and a trade under way can’t be sent again', async () => {
+  const app = await openApp('/pages/wallet/pool?index=1', { signedIn: true })
+  await app.tap('去交易')
+  await app.sees('余额 100.00')
+  await fillIn(app, '铸造数量', '12.345678')
+  expect([await valueOf(app, '铸造数量'), await valueOf(app, '预计得到')]).toEqual(['12.34', '4.0310'])
+  const slow = lateReply()
+  await app.reply('newadd.pool_buy_v2', slow)
+  await app.tap('确认铸造')
+  await enterPassword(app)
+  await app.sends('newadd.pool_buy_v2')
+  await app.back()
+  await app.tap('.van-button--loading')
+  slow.release()
+  await app.sees('余额 104.0310')
+  expect(app.sent('newadd.pool_buy_v2')).toEqual([{ buy_money: '12.34', out_coin: 'VT', in_coin: 'VQC', paypass }])
+
+  await app.tap('切换打碎')
+  await app.sees('手续费 5%')
+  await fillIn(app, '打碎数量', '0.29')
+  expect(await valueOf(app, '预计得到')).toBe('0.8265')
+  await app.tap('确认打碎')
+  await enterPassword(app)
+  await app.sees('打碎成功')
+  expect(await balancesOf(app)).toMatchObject({ VT: '88.4865', VQC: '103.7410' })
+})
+
+test('no cap and no price is taken from data that isn’t there, and a swap keeps the amounts', async () => {
+  const first = heldReply()
+  const app = await openApp(tradePage, { signedIn: true, replies: { 'newadd.pool_trade_data_v2': first } })
+  await fillIn(app, '铸造数量', '50')
+  expect(await valueOf(app, '铸造数量')).toBe('50')
+  first.release()
+  await app.sees('手续费 2%')
+  for (const typed of ['1001', '10009']) {
+    await app.type('铸造数量', typed)
+    await expect.poll(() => valueOf(app, '铸造数量')).toBe('1000')
+  }
+  await app.tap('确认铸造')
+  await app.sees('消费积分不足')
+
+  const swapped = heldReply()
+  await app.reply('newadd.pool_trade_data_v2', swapped)
+  await app.tap('切换打碎')
+  await app.tap('全部')
+  expect([await valueOf(app, '打碎数量'), await valueOf(app, '预计得到')]).toEqual(['', ''])
+  swapped.release()
+  await app.sees('手续费 5%')
+  await app.tap('全部')
+  expect([await valueOf(app, '打碎数量'), await valueOf(app, '预计得到')]).toEqual(['50.0000', '142.5000'])
+  await app.tap('切换铸造')
+  expect(await valueOf(app, '铸造数量')).toBe('1000')
+})
+
+test('one person’s sale fills another’s buy order, and the rest of the money comes back', async () => {
+  const buyer = await openApp('/pages/wallet/otc/index?type=buy', { signedIn: 'lisi2024' })
+  await buyer.tap('按市场价')
+  await buyer.type('购买金额', '60')
+  await buyer.sees('交易数量 20.00 生态积分')
+  await buyer.tap('.van-button--primary')
+  await enterPassword(buyer)
+  await buyer.sees('待成交数量: 20.0000')
+
+  const seller = await openApp('/pages/wallet/otc/index', { signedIn: true, world: buyer.world })
+  await seller.tap('出售')
+  await seller.type('按数量出售', '0.299')
+  await seller.sees('交易数量 0.3045 生态积分 预计收入 0.8700')
+  await seller.tap('确认出售')
+  await enterPassword(seller)
+  await seller.arrives('/pages/wallet/otc/list')
+  expect(await balancesOf(seller)).toMatchObject({ VT: '100.87', VQC: '99.6955' })
+
+  await buyer.tap('撤销')
+  await enterPassword(buyer)
+  await buyer.sees('已撤销')
+  expect(await balancesOf(buyer, 'lisi2024')).toMatchObject({ VT: '499.13', VQC: '200.2900' })
+})
+
+test('opened for one coin the zone shows that coin’s orders and chart, and an offer ends with its time', async () => {
+  const lisi = await person('lisi2024')
+  await lisi.call('wallet.place_order2', { type: 'buy', shortname: 'GOLD', price: '0.5', num: '40', buy_type: '2', paypass })
+  const app = await openApp('/pages/wallet/otc/index?shortname=GOLD', { signedIn: true, world: lisi.world, now: new Date() })
+  await app.sees('0.5000')
+  await app.tap('出售')
+  await app.sees('出售金积分')
+  await app.pass(61)
+  await app.seesNot('确认出售')
+  expect([...app.sent('wallet.otc_kline'), ...app.sent('wallet.otc_order_list2')]).toMatchObject([{ coin_id: 4 }, { coin_id: 4 }])
+})
+
+test('an activated package runs, and its income is asked for by the key of its type', async () => {
+  const app = await openApp('/pages/user/wallet/index', { signedIn: true, now: new Date() })
+  await app.control('market/package', { username: 'zhangsan1', worth: '60.00' })
+  await app.tap('积分包')
+  await app.tap('资格激活')
+  await app.tap('立即激活')
+  await enterPassword(app)
+  await app.sees('激活成功')
+  await app.pass(2)
+  await app.sees('执行中')
+  await app.skip(24 * 3600)
+  await app.tap('查看收益')
+  await app.sees('+0.8000')
+  await app.tap('全部')
+  await app.tap('广告收益')
+  await app.sees('暂无数据~')
+  expect(Number(app.sent('wallet.release_log').at(-1)!.type)).toBe(5)
+})

@@ -33,7 +33,8 @@ export const otcOrdersOf = defineState((): Order[] => [])
 export const restOf = ({ quantity, filled }: Order): string => cutFine(Big(quantity).minus(filled))
 
 /** A sale of ecology points values them at its own price, so that its fee is a plain share of its quantity. */
-export const feeCoinPrice = (world: World, { coin, price }: Order): string => (coin.shortname === 'VQC' ? price : coinNamed(world, 'VQC').price)
+export const feeCoinPrice = (world: World, { coin, price }: Order): string =>
+  coin.shortname === 'VQC' ? price : coinNamed(world, 'VQC').price
 
 function add(world: World, details: Omit<Order, 'id' | 'number' | 'time'>): Order {
   const id = world.newId()

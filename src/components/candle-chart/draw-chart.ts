@@ -8,6 +8,8 @@ export interface ChartSettings {
   period: 'minute' | 'day' | 'month'
   /** Moving averages on the candles, and panes for the volume and the MACD. */
   withIndicators?: boolean
+  /** A finger that moves up or down scrolls the page. Otherwise the chart keeps every touch. */
+  letsPageScroll?: boolean
   /** Prices at which a dashed line is drawn. */
   marks?: number[]
   /** The server's own name for the time of a candle; the tooltip shows it. */
@@ -52,8 +54,24 @@ function stylesOf({ decimals, withIndicators, labelOf }: ChartSettings): DeepPar
   }
 }
 
+/** The chart claims every move that reaches the document, so those that begin up or down must not get there. */
+function leaveScrollingToPage(surface: HTMLElement): void {
+  let start: Touch
+  let isScrolling: boolean | undefined
+  surface.style.touchAction = 'pan-y'
+  surface.addEventListener('touchstart', ({ touches }) => {
+    start = touches[0]!
+    isScrolling = touches.length > 1 ? false : undefined
+  })
+  surface.addEventListener('touchmove', event => {
+    const { clientX, clientY } = event.touches[0]!
+    isScrolling ??= Math.abs(clientY - start.clientY) > Math.abs(clientX - start.clientX)
+    if (isScrolling) event.stopPropagation()
+  })
+}
+
 export function drawChart(box: HTMLElement, settings: () => ChartSettings) {
-  const { decimals, withIndicators, marks = [] } = settings()
+  const { decimals, withIndicators, letsPageScroll, marks = [] } = settings()
   const chart = init(box, {
     locale: 'zh-CN',
     styles: stylesOf(settings()),
@@ -62,6 +80,8 @@ export function drawChart(box: HTMLElement, settings: () => ChartSettings) {
   })!
   // The chart would put itself first in the keyboard's order.
   chart.getDom()!.tabIndex = 0
+  if (letsPageScroll) leaveScrollingToPage(chart.getDom()!)
+  else box.addEventListener('touchstart', event => event.stopPropagation())
   let shown: Candle[] = []
   let update: (candle: Candle) => void
 

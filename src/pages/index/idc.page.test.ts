@@ -11,10 +11,10 @@ test('price and chart follow somebody’s trade, and rest while another tab show
   await lisi.call('newadd.pool_buy_v2', { buy_money: '400', in_coin: 'VQC', out_coin: 'VT', paypass: '246810' })
   await app.pass(60)
   await showsChart(app, 'K线图，最新价 3.0060')
-  await app.sees('200399.99')
+  await app.sees('生态积分 3.0060')
   expect(app.sent('wallet.trade_kline').map(({ id }) => Number(id) > 0)).toEqual([false, true])
 
-  await app.tap('首页')
+  await app.tap('我的')
   await app.pass(61)
   expect(app.sent('wallet.trade_kline')).toHaveLength(2)
 })
@@ -41,6 +41,9 @@ test('another coin brings its own figures, and its log ends after five pages', a
   await app.tap('.coin')
   await app.tap('金积分')
   await showsChart(app, 'K线图，最新价 0.5000')
+  await app.drag({ x: 150, y: 600 }, { x: 150, y: 300 })
+  const chartTop = async () => (await app.page.getByRole('figure').boundingBox())!.y
+  await expect.poll(chartTop, { message: 'the chart keeps the page from scrolling' }).toBeLessThan(200)
   await expect
     .poll(async () => {
       await app.scrollToEnd()

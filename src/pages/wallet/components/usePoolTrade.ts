@@ -31,7 +31,7 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
     loads: 'onShow',
     arrived: ({ out_coin, in_coin }) => (pair = { out_coin: out_coin.shortname, in_coin: in_coin.shortname }),
   })
-  const payFlow = usePayFlow({ lost: record.load })
+  const payment = usePayFlow({ lost: record.load })
   const received = computed(() => (record.data ? amountReceived(side.value, quoted.value, record.data) : ''))
 
   const withData = (act: (data: PoolTradeData) => unknown) => (): void => void (record.data && act(record.data))
@@ -73,12 +73,12 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
     const { verb, key, field } = sides[side.value]
     if (!isTradable(data)) return next.say('当前币种不可交易')
     if (user.userInfo.mobile === '') return shortage.offer('/pages/user/info', bindPhone)
-    if (!payFlow.check()) return undefined
+    if (!payment.check()) return undefined
     if (!compare(amount.value, '>', 0)) return next.say(`请检查${verb}数量`)
     if (side.value === 'buy' && exceedsBalance(data)) return tellShortage(data)
     quoted.value = amount.value
     const trade = { [field]: amount.value, ...pair }
-    return payFlow.pay(
+    return payment.pay(
       paypass => $http(key, { ...trade, paypass }),
       ({ msg }) => {
         next.say(msg)
@@ -87,5 +87,5 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
     )
   })
 
-  return reactive({ side, amount, received, record, payFlow, swap, typed, settle, takeAll, confirm })
+  return reactive({ side, amount, received, record, payment, swap, typed, settle, takeAll, confirm })
 }

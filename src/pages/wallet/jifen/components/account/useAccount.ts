@@ -22,7 +22,8 @@ export function useAccount(layout: AccountLayout, id: string) {
   })
 
   /** Only the unfiltered list has a cache. */
-  const cacheKey = () => (filter.value ? undefined : (`orderListCache_${account}${layout === 'consume' ? `_type=${tab.value}` : ''}` as const))
+  const cacheKey = () =>
+    filter.value ? undefined : (`orderListCache_${account}${layout === 'consume' ? `_type=${tab.value}` : ''}` as const)
 
   function askRecords(page: number) {
     const fields = { page, id, type: 0 }

@@ -35,7 +35,7 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
   }
 
   const info = useRecord(lookUp, { loads: 'onShow' })
-  const payFlow = usePayFlow({ lost: info.load })
+  const payment = usePayFlow({ lost: info.load })
   const fee = computed(() => (info.data && model.amount ? transferFee(kind, model.amount, info.data, model.amount === all.value) : '0.00'))
 
   function change(rule: typeof correctAmount): void {
@@ -67,8 +67,8 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
     if (kind === 'inApp' && compare(data.fee_balance, '<', fee.value)) {
       return shortage.ofFee(data.fee_coin_shortname === 'VQC' ? '/pages/wallet/pool?index=1' : tradingZone)
     }
-    const request = payFlow.check() && (await prepare(data))
-    return request ? payFlow.pay(request) : undefined
+    const request = payment.check() && (await prepare(data))
+    return request ? payment.pay(request) : undefined
   }
 
   function submit(): void {
@@ -76,5 +76,5 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
     void form.submit(send, () => next.close('转出成功', 2000))
   }
 
-  return reactive({ form, info, found, fee, payFlow, correct: () => change(correctAmount), takeAll: () => change(wholeAmount), submit })
+  return reactive({ form, info, found, fee, payment, correct: () => change(correctAmount), takeAll: () => change(wholeAmount), submit })
 }

@@ -4,6 +4,9 @@ import { isEmpty, type ChatEntry } from './entries'
 /** An entry as the screen has it. What is changed in it shows. */
 export type ShownEntry = ChatEntry & { readonly key: number }
 
+/** A burst of messages is drawn at most once in so many milliseconds. */
+const drawEvery = 100
+
 /** An entry that the server hasn't placed yet stays behind the one that it follows. */
 function inOrder(entries: ShownEntry[]): ShownEntry[] {
   let rank = 0
@@ -26,7 +29,19 @@ export function createTimeline() {
   const entries = shallowRef<ShownEntry[]>([])
   const byUuid = new Map<string, ShownEntry>()
   const byOrder = new Map<number | undefined, ShownEntry>()
+  let all: ShownEntry[] = []
   let lastKey = 0
+  let isResting = false
+
+  function drawSoon(): void {
+    if (isResting || entries.value === all) return
+    entries.value = all = inOrder(all)
+    isResting = true
+    setTimeout(() => {
+      isResting = false
+      drawSoon()
+    }, drawEvery)
+  }
 
   /** Answers with the entry when it is new. */
   function take(entry: ChatEntry): ShownEntry | undefined {
@@ -46,13 +61,16 @@ export function createTimeline() {
     /** An echo or a live message. Answers with the entry when it is new. */
     add(entry: ChatEntry): ShownEntry | undefined {
       const added = take(entry)
-      entries.value = inOrder(added ? [...entries.value, added] : entries.value)
+      all = all.concat(added ?? [])
+      // What the person has just sent never waits.
+      if (entry.delivery) isResting = false
+      drawSoon()
       return added
     },
     /** Records of the history, the oldest first. Answers with those that are new. */
     merge(records: ChatEntry[]): ShownEntry[] {
       const added = records.flatMap(record => take(record) ?? [])
-      entries.value = inOrder([...added, ...entries.value])
+      entries.value = all = inOrder([...added, ...all])
       return added
     },
   }

@@ -1,0 +1,230 @@
+import { expect, test } from 'vitest'
+import { heldReply, openApp, person, type App } from '../../../../tests/app'
+import { bubbles, eventually, groupPage, openChat, say, withLisi, write } from '../../../../tests/chat'
+
+const menu = (app: App): Promise<string[]> => app.page.locator('.menu button').allInnerTexts()
+const transfer = { log_id: 1, note: '5.00', memo: '', coin_name: '消费积分', status: 0, user_id: 7, to_uid: 8 }
+
+test('what others write is shown as text, with only its line breaks and known emoji', async () => {
+  const app = await openChat(withLisi)
+  await say(app, 'lisi2024', 31, ['<img src=x onerror=alert(1)>a<b<br/>[微笑][没有]'])
+  await eventually(() => bubbles(app)).toEqual(['<img src=x onerror=alert(1)>a<b\n[没有]'])
+  await eventually(() => app.find('.chat-bubble img').evaluateAll(all => all.map(img => img.getAttribute('alt')))).toEqual(['[微笑]'])
+
+  await app.type('输入消息', '两\n行')
+  await app.tap('表情')
+  await app.tap('[大笑]')
+  await app.tap('发送')
+  const uuid = expect.stringMatching(/^318\d{14,18}$/)
+  expect(await app.sends('imchat.textMsgV2')).toEqual({ list_id: '31', content_type: 'text', content: '两<br/>行[大笑]', voice_time: 0, type: 0, uuid })
+})
+
+test('a history page that failed is asked for again, and a malformed record does not stop it', async () => {
+  const app = await openApp(withLisi, { signedIn: true, replies: { 'imchat.messageListChat_V2': 'offline' } })
+  await say(app, 'lisi2024', 31, ['{broken'], { kind: 'goods' })
+  await say(app, 'lisi2024', 31, [{ id: 1, title: '苹果', price: '1.00', image: '' }], { kind: 'goods' })
+  await app.sees('加载失败，点击重试')
+  await app.reply('imchat.messageListChat_V2', undefined)
+  await app.pullDown()
+  await eventually(() => bubbles(app)).toEqual(['苹果￥29.90'])
+  expect(app.sent('imchat.messageListChat_V2')[1]).toEqual({ page: 1, list_id: '31', last_id: 0 })
+})
+
+test('where the shop hands out the history over the gateway, its records show, and only once', async () => {
+  const app = await openChat(withLisi)
+  await say(app, 'lisi2024', 31, ['已经看到'])
+  await app.sees('已经看到')
+  await app.reply('imchat.messageListChat_V2', 'offline')
+  await app.control('chat/history', { list_id: 31, count: 1 })
+  await app.page.evaluate(() => localStorage.setItem('config', JSON.stringify({ ...JSON.parse(localStorage.config), message_list_type: 0 })))
+  await app.control('push', { username: 'zhangsan1', frame: { code: 1, type: 'init', msg_type: 'chat_one', data: { session_id: 's' } } })
+  await app.sendsFrame({ identify: 'chat', type: 'message_list' })
+  await eventually(() => bubbles(app)).toEqual(['已经看到', expect.stringContaining('第1条')])
+})
+
+test('nothing can be written before it is known that the two are friends', async () => {
+  const details = heldReply()
+  const app = await openChat('/pages/user/group_chat/message?user_id=121&list_id=31', { replies: { 'imchat.userDetails': details } })
+  expect(await app.find('.page:not(.hidden) .page-foot').count()).toBe(0)
+  details.release()
+  await app.sees('你们还不是好友，无法发消息')
+  expect(await app.find('.page-foot textarea').count()).toBe(0)
+})
+
+test.each([
+  ['the arrow', (app: App) => app.tap('返回')],
+  ['the back button', (app: App) => app.back()],
+])('leaving by %s tells the server once that all is read', async (_, leave) => {
+  const app = await openChat('/pages/index/chat')
+  await app.tap('李四')
+  await say(app, 'lisi2024', 31, ['在吗'])
+  await eventually(() => bubbles(app)).toEqual(['在吗'])
+  await leave(app)
+  await app.arrives('/pages/index/chat')
+  await app.sends('imchat.clear_unread')
+  await eventually(() => app.find('.row .van-badge').count()).toBe(0)
+  expect(app.sent('imchat.clear_unread')).toEqual([{ list_id: '31' }])
+})
+
+test('a recalled message gives way to a line, on both sides', async () => {
+  const app = await openChat(withLisi)
+  const [uuid] = await say(app, 'lisi2024', 31, ['说错了'])
+  await write(app, '我也说错了')
+  await eventually(() => app.find('.sending').count()).toBe(0)
+  await app.longPress('我也说错了')
+  expect(await menu(app)).toEqual(['复制', '撤回', '转发', '多选'])
+  await app.tap('撤回')
+  await (await app.person('lisi2024')).call('imchat.withdraw', { list_id: 31, uuid })
+  await app.sees('对方撤回了一条消息 zhangsan1撤回了一条消息')
+  expect(await bubbles(app)).toEqual([])
+})
+
+test('deleted messages are not sent along with the next selection, which arrives in the order of its ticks', async () => {
+  const app = await openChat(withLisi)
+  await say(app, 'lisi2024', 31, ['删掉', 'a<b', '第三', '第四'])
+  await app.longPress('删掉')
+  await app.tap('多选')
+  await app.tap('删掉')
+  await app.tap('删除')
+  await eventually(() => bubbles(app)).toEqual(['a<b', '第三', '第四'])
+  expect((await app.sends('imchat.withdelete')).msg_id).toHaveLength(1)
+
+  await app.longPress('第三')
+  await app.tap('多选')
+  for (const text of ['第四', '第三', 'a<b', '第三']) await app.tap(text)
+  await app.tap('转发')
+  await app.tap('周末徒步小队')
+  await app.sees('[逐条转发] 共2条消息')
+  await app.tap('发送')
+  await app.arrives('/pages/index/chat')
+  const uuid = expect.stringMatching(/^31/)
+  expect(app.sent('imchat.textMsgV2')).toMatchObject(['第四', 'a<b'].map(content => ({ list_id: 42, type: 1, content, uuid })))
+})
+
+test('an own picture is forwarded with its uploaded address, and a second try sends nothing twice', async () => {
+  const app = await openChat(groupPage(42))
+  await app.tap('更多')
+  await app.choosePictures('图片 / 拍摄')
+  const { fullurl } = await app.sends('imchat.Preload')
+  await eventually(() => app.find('.sending').count()).toBe(0)
+  await app.longPress('图片')
+  await app.tap('转发')
+  await app.reply('imchat.textMsgV2', 'lost')
+  await app.tap('王五')
+  await app.tap('发送')
+  await app.sees('网络不给力')
+  await app.seesNot('发送给:')
+  await app.tap('王五')
+  await app.tap('发送')
+  await app.arrives('/pages/index/chat')
+  expect(app.sent('imchat.textMsgV2').slice(1)).toMatchObject([{ list_id: 32, content_type: 'image', content: fullurl }])
+})
+
+test('a file, goods and a place that are sent stand in the history as they stood on the screen', async () => {
+  const app = await openChat(withLisi)
+  await app.tap('更多')
+  await app.chooseFiles('文件', { name: '清单.txt', type: 'text/plain', content: 'hello' })
+  await app.sees('清单.txt')
+  await app.tap('更多')
+  await app.tap('浏览足迹')
+  await app.type('请输入商品名称', '坚果')
+  await app.tap('每日坚果混合装 750g 30小包')
+  await app.tap('更多')
+  await app.tap('位置')
+  await app.sees('振兴路')
+  await app.tap('使用此位置')
+  await app.sends('imchat.textMsgV2', 3)
+  await eventually(() => app.find('.sending').count()).toBe(0)
+  const shown = await bubbles(app)
+  await app.reload()
+  await eventually(() => bubbles(app)).toEqual(shown)
+  expect(app.sent('imchat.textMsgV2').map(({ content_type }) => content_type)).toEqual(['file', 'goods', 'position'])
+})
+
+test('a voice message that is too short or slid away is not sent', async () => {
+  const app = await openChat(withLisi, { microphone: true, now: new Date() })
+  await app.tap('语音')
+  let finger = await app.hold('按住 说话')
+  await finger.release()
+  await app.sees('发送语音时间太短')
+  finger = await app.hold('按住 说话')
+  await app.sees('手指上滑 取消发送')
+  await app.pass(3)
+  await finger.move({ y: -60 })
+  await app.sees('松开手指 取消发送')
+  await finger.release()
+  await app.seesNot('松开手指')
+  await app.sees('取消发送')
+  expect(app.sent('imchat.textMsgV2')).toEqual([])
+})
+
+test('unheard voice messages follow a tapped one, past a broken file, and a second tap only stops', async () => {
+  const app = await openChat(withLisi)
+  const voices = ['missing.wav', 'voice-6.wav', 'voice-3.wav'].map(file => ({ url: `/chat-files/${file}`, length: 3 }))
+  await say(app, 'lisi2024', 31, voices, { kind: 'voice' })
+  await app.tap('.voice')
+  await app.sends('imchat.voice_read', 2)
+  await app.tap('.entry:last-child .voice')
+  await eventually(() => app.find('.playing').count()).toBe(0)
+  expect(app.sent('imchat.voice_read')).toHaveLength(2)
+  expect(await app.page.evaluate(() => localStorage.getItem('isVoice'))).toBeNull()
+})
+
+test('only the payee can mark a transfer as settled', async () => {
+  const app = await openChat(groupPage(41))
+  const [uuid] = await say(app, 'anran101', 41, [{ ...transfer, user_id: 101 }], { kind: 'transfer' })
+  await say(app, 'wangwu3', 41, [{ ...transfer, uuid, status: 1, to_uid: 9 }], { kind: 'transfer' })
+  await eventually(() => bubbles(app)).toHaveLength(2)
+  expect((await bubbles(app))[0]).toBe('5.00Tovami转账')
+  await say(app, 'lisi2024', 41, [{ ...transfer, uuid, status: 1 }], { kind: 'transfer' })
+  await app.sees('5.00 已被接收')
+})
+
+test.each([
+  { role: 'a member', signedIn: 'zhangsan1', isInCharge: false, items: ['复制', '转发', '多选'] },
+  { role: 'an administrator', signedIn: 'lisi2024', isInCharge: true, items: ['复制', '撤回', '转发', '多选'] },
+])('in a muted group $role may do what the role allows', async ({ signedIn, isInCharge, items }) => {
+  const app = await openChat(groupPage(41), { signedIn, replies: { 'imchat.get_user_remarks': { code: 0 } } })
+  await app.control('chat/group', { list_id: 41, settings: { isMuted: true } })
+  const msg = { id: 900, type: 'system', content: '有人申请进群', is_admin: 1 }
+  const frame = { code: 1, type: 'message', msg_type: 'chat_group', data: { message: { list_id: 41 }, msg } }
+  await app.control('push', { username: signedIn, frame })
+  await say(app, 'anran101', 41, ['请安静'])
+  await app.sees('安然 请安静')
+  expect((await app.screen()).includes('有人申请进群')).toBe(isInCharge)
+  await (isInCharge ? app.find('.page-foot textarea').waitFor() : app.sees('全员禁言中'))
+  await app.longPress('请安静')
+  expect(await menu(app)).toEqual(items)
+})
+
+test("a group's picture is fetched once, and again when its copy is gone", async () => {
+  const address = '/imgs/snapshot/lake.png'
+  const app = await openChat(groupPage(41), { storage: { [`cachednewmage#${address}`]: 'file:gone' } })
+  await say(app, 'lisi2024', 41, [address], { kind: 'image' })
+  await app.find('.picture.shown').waitFor()
+  await eventually(() => app.page.evaluate(key => localStorage.getItem(key), `cachednewmage#${address}`)).toMatch(/file:\d/)
+  await app.tap('返回')
+  await app.tap('幸福里邻居群')
+  await app.find('.picture.shown img[src^="blob:"]').waitFor()
+})
+
+test('a recommended contact arrives as one card, however often the row is tapped', async () => {
+  const app = await openApp('/pages/user/group_chat/share_list?id=9', { signedIn: true })
+  await app.tap('李四')
+  await app.page.touchscreen.tap(150, 80)
+  await app.seesNot('王五')
+  await app.arrives('/pages/index/chat')
+  const { list } = await (await person('lisi2024', app.world)).call('imchat.messageListChat_V2', { list_id: 31 })
+  expect(list).toMatchObject([{ type: 'card', msg: { content: { id: 9, nickname: '王五', is_friend: 0 } } }])
+})
+
+test('the chosen text size is saved as texts, and the conversations take it on', async () => {
+  const app = await openChat('/pages/index/chat')
+  const size = () => app.find('.row .name').first().evaluate(name => Number.parseFloat(getComputedStyle(name).fontSize))
+  const before = await size()
+  for (const target of ['更多', '设置', '聊天字体大小', '.step-slider i:last-child', '完成', '确定']) await app.tap(target)
+  expect(await app.sends('imchat.chat_font_size')).toEqual({ font_size: 46, font_bili: '1.64', img_bili: '1.15' })
+  await app.sees('设置成功！')
+  await app.open('/pages/index/chat')
+  await eventually(async () => (await size()) / before).toBeCloseTo(1.64, 1)
+})

@@ -102,7 +102,8 @@ test('a refused picture leaves the upload queue, and gets through with the secon
   await app.control('chat/group', { list_id: 41, settings: { isMuted: false } })
   await app.tap('未发送，点击重发')
   const { uuid } = await app.sends('imchat.Preload')
-  expect(app.sent('imchat.textMsgV2')).toEqual(Array(2).fill({ list_id: '41', content_type: 'image', content: '', voice_time: 0, type: 1, uuid }))
+  const fields = { list_id: '41', content_type: 'image', content: '', voice_time: 0, type: 1, uuid }
+  expect(app.sent('imchat.textMsgV2')).toEqual([fields, fields])
 })
 
 test('2,000 messages open at their end and scroll back to the first without moving the reader', { timeout: slow }, async () => {

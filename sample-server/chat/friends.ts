@@ -4,7 +4,8 @@ import { conversationBetween } from './conversations.ts'
 import { chatsOf, type Conversation, type Friend } from './state.ts'
 
 /** What the user keeps about this friend; undefined when they aren't friends. */
-export const friendOf = (world: World, userId: number, friendId: number): Friend | undefined => chatsOf(world).friends.get(`${userId}-${friendId}`)
+export const friendOf = (world: World, userId: number, friendId: number): Friend | undefined =>
+  chatsOf(world).friends.get(`${userId}-${friendId}`)
 
 export const areFriends = (world: World, oneId: number, otherId: number): boolean => friendOf(world, oneId, otherId) !== undefined
 

@@ -77,7 +77,8 @@ export const kinds: Record<ContentKind, Kind> = {
     take({ world, fields, origin }) {
       const content = fields.text('content')
       const upload = uploadsOf(world).find(content.replace(origin, ''))
-      const file = upload ? { content, title: upload.name ?? '文件', size: sizeText(upload.bytes.length) } : sentBefore<FileContent>(world, 'file', content)
+      if (upload) return { content, title: upload.name ?? '文件', size: sizeText(upload.bytes.length) }
+      const file = sentBefore<FileContent>(world, 'file', content)
       if (!file) throw new Refused('文件不存在')
       return file
     },

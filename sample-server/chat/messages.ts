@@ -11,6 +11,8 @@ import { chatsOf, type Conversation, type Message, type Seat } from './state.ts'
 
 export type Draft = Pick<Message, 'senderId' | 'kind' | 'content' | 'isForAdmins'> & { uuid?: string }
 
+type FrameData = { type: string; message?: object; [field: string]: unknown }
+
 /** A message has gone out to its readers. */
 export const messageDelivered = defineEvent<{ conversation: Conversation; message: Message }>()
 
@@ -21,7 +23,7 @@ export function checkMayWrite(world: World, conversation: Conversation, seat: Se
 }
 
 /** Sends one reader a frame of this conversation. `message` gets its `list_id`. */
-export function pushFrame(world: World, conversation: Conversation, userId: number, data: { type: string; message?: object; [field: string]: unknown }): void {
+export function pushFrame(world: World, conversation: Conversation, userId: number, data: FrameData): void {
   gatewayOf(world).push(userId, {
     code: 1,
     type: 'message',
@@ -44,7 +46,8 @@ function deliver(world: World, conversation: Conversation, message: Message): vo
   for (const seat of readersOf(conversation, message)) {
     seat.isListed = true
     if (seat.userId !== message.senderId && !message.kind.startsWith('system')) seat.unread++
-    if (conversation.group && message.kind === 'text') seat.isMentioned ||= String(message.content).includes(`@${nameIn(world, seat.userId, conversation)}`)
+    const mention = `@${nameIn(world, seat.userId, conversation)}`
+    if (conversation.group && message.kind === 'text') seat.isMentioned ||= String(message.content).includes(mention)
     pushMessage(world, conversation, message, seat.userId)
   }
   messageDelivered.emit(world, { conversation, message })

@@ -20,7 +20,8 @@ function answerTo({ kind, content, id }: Message): string | undefined {
 /** A visitor who writes gets an answer. */
 export function answerSoon(world: World, { conversation, message }: { conversation: Conversation; message: Message }): void {
   if (!world.isLivedIn || !gatewayOf(world).isConnected(message.senderId) || message.time < world.now() - 60) return
-  const speakers = [...conversation.seats.values()].filter(seat => isPlayed(world, seat.userId) && (!conversation.group?.isMuted || isInCharge(seat)))
+  const played = [...conversation.seats.values()].filter(seat => isPlayed(world, seat.userId))
+  const speakers = conversation.group?.isMuted ? played.filter(isInCharge) : played
   const speaker = speakers[message.id % speakers.length]
   const content = answerTo(message)
   if (!speaker || !content) return

@@ -104,10 +104,11 @@ export const chatsOf = defineState(() => {
       ]),
     ),
   ]
+  const pairs = friendships.flatMap(([one, other]) => [`${one}-${other}`, `${other}-${one}`])
   return {
     conversations: new Map(conversations.map(conversation => [conversation.id, conversation])),
     /** By "user id-friend's id": a friendship has two of them. */
-    friends: new Map<string, Friend>(friendships.flatMap(([one, other]) => [`${one}-${other}`, `${other}-${one}`]).map(key => [key, { remark: '' }])),
+    friends: new Map<string, Friend>(pairs.map(key => [key, { remark: '' }])),
     /** By user id. */
     scales: new Map<number, { font_size: number; font_bili: string; img_bili: string }>(),
     /** Who has been written to while the app was open. */

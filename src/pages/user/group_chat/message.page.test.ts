@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { heldReply, openApp, person, type App } from '../../../../tests/app'
 import { bubbles, eventually, groupPage, openChat, say, withLisi, write } from '../../../../tests/chat'
@@ -16,7 +17,8 @@ test('what others write is shown as text, with only its line breaks and known em
   await app.tap('[大笑]')
   await app.tap('发送')
   const uuid = expect.stringMatching(/^318\d{14,18}$/)
-  expect(await app.sends('imchat.textMsgV2')).toEqual({ list_id: '31', content_type: 'text', content: '两<br/>行[大笑]', voice_time: 0, type: 0, uuid })
+  const fields = { list_id: '31', content_type: 'text', content: '两<br/>行[大笑]', voice_time: 0, type: 0, uuid }
+  expect(await app.sends('imchat.textMsgV2')).toEqual(fields)
 })
 
 test('a history page that failed is asked for again, and a malformed record does not stop it', async () => {
@@ -227,4 +229,12 @@ test('the chosen text size is saved as texts, and the conversations take it on',
   await app.sees('设置成功！')
   await app.open('/pages/index/chat')
   await eventually(async () => (await size()) / before).toBeCloseTo(1.64, 1)
+})
+
+test('a video stands on the screen at once, and reaches the server with its size', async () => {
+  const app = await openChat(withLisi)
+  await app.tap('更多')
+  await app.chooseFiles('视频', { name: 'lake.webm', type: 'video/webm', content: await readFile('sample-server/chat/data/lake.webm') })
+  await app.find('.entry video[src^="blob:"]').waitFor()
+  expect(await app.sends('imchat.Preload')).toMatchObject({ width: 320, height: 180, uuid: app.sent('imchat.textMsgV2')[0]!.uuid })
 })

@@ -13,6 +13,7 @@ export const shopKindText = ({ shop_type }: ShopContent): string => ({ 1: 'åˆ°åº
 
 /** The profile behind a contact card. `peerId` is missing in a group. */
 export function cardPage(user_id: ServerNumber, isFriend: boolean, list_id: string, peerId?: string): Target {
-  if (isFriend) return { path: '/pages/user/group_chat/friend_detail', query: { from: 'qun', user_id, back: peerId ? 'index' : 'group', list_id } }
-  return { path: '/pages/user/group_chat/add/add_detail', query: { user_id, back: peerId ? 'geren' : 'group', list_id, back_id: peerId } }
+  const pages = '/pages/user/group_chat'
+  if (isFriend) return { path: `${pages}/friend_detail`, query: { from: 'qun', user_id, back: peerId ? 'index' : 'group', list_id } }
+  return { path: `${pages}/add/add_detail`, query: { user_id, back: peerId ? 'geren' : 'group', list_id, back_id: peerId } }
 }

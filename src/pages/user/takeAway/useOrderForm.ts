@@ -1,0 +1,115 @@
+import { reactive, ref } from 'vue'
+import { until } from '@/composables/until'
+import { useDeliveryAddress } from '@/composables/useDeliveryAddress'
+import { useForm } from '@/composables/useForm'
+import { onHandBack } from '@/composables/useHandBack'
+import { useNextStep } from '@/composables/useNextStep'
+import { useOrderOnce } from '@/composables/useOrderOnce'
+import { useRecord } from '@/composables/useRecord'
+import { $http } from '@/kavero/request'
+import { compare } from '@/kavero/utils/decimal'
+import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
+import type { DispatchType, TakeOrderRecord, TakePreQuote } from '@/records/takeaway'
+import { onLoad, usePage } from '@/runtime/page-events'
+import { getStorage } from '@/runtime/storage'
+import { isOrderOf, offeredWays, pickupTime } from './order-form-rules'
+import { cashierOf } from './targets'
+
+type MadeOrder = Pick<TakeOrderRecord, 'id' | 'order_sn' | 'createtime'> & { isSame?: boolean }
+
+/** Turns the cart of a shop into an order: once, and only on the quote for the address and the way that show. */
+export function useOrderForm() {
+  const page = usePage()
+  const next = useNextStep()
+  const shop_id = page.query.s_id ?? ''
+  const { lat = '', lng = '' } = getStorage('shop_info')?.location ?? { lat: getStorage('lat'), lng: getStorage('lng') }
+
+  const form = useForm({
+    dispatch_type: (page.query.types === '1' ? 'selfetch' : 'store') as DispatchType,
+    remark: '',
+    expect_get_time: '' as ServerNumber,
+  })
+  const { model } = form
+  const placeOrder = useOrderOnce<MadeOrder>()
+  const { addressData, addressId, getDefaultAddress, chooseAddress } = useDeliveryAddress(requote)
+
+  const quote = useRecord(askQuote, { loads: 'byHand', arrived: takeQuote })
+  const isQuoting = ref(true)
+  let latestQuote = 0
+  /** What the latest quote was asked for, and what the one that holds was. */
+  let askedFor = ''
+  let quotedFor = ''
+
+  const wish = () => ({ shop_id, address_id: addressId.value, dispatch_type: model.dispatch_type })
+  const isQuoteCurrent = (): boolean => quotedFor === JSON.stringify(wish())
+
+  function askQuote() {
+    askedFor = JSON.stringify(wish())
+    quotedFor = ''
+    return $http('take.pre', { ...wish(), lat, lng })
+  }
+
+  function takeQuote({ shop_info, time_select }: TakePreQuote): void {
+    quotedFor = askedFor
+    const ways = offeredWays(shop_info).map(({ value }) => value)
+    if (ways[0] && !ways.includes(model.dispatch_type)) changeWay(ways[0])
+    else if (model.dispatch_type === 'selfetch') model.expect_get_time = pickupTime(time_select, model.expect_get_time)?.ts ?? ''
+  }
+
+  async function requote(): Promise<void> {
+    const request = ++latestQuote
+    isQuoting.value = true
+    await quote.load()
+    if (request === latestQuote) isQuoting.value = false
+  }
+
+  function changeWay(way: DispatchType): void {
+    model.dispatch_type = way
+    void requote()
+  }
+
+  /** Waits for a running quote, and asks again for one that failed. Nothing where the person must look at the form first. */
+  async function currentQuote(): Promise<TakePreQuote | undefined> {
+    const seen = isQuoting.value ? undefined : quote.data?.total_fee
+    if (!isQuoting.value && !isQuoteCurrent()) void requote()
+    await until(() => !isQuoting.value)
+    if (!quote.data || !isQuoteCurrent()) return undefined
+    if (seen === undefined || compare(seen, '=', quote.data.total_fee)) return quote.data
+    next.say('价格已更新，请确认后再提交')
+    return undefined
+  }
+
+  async function send(): Promise<ApiReply<MadeOrder> | undefined> {
+    const quoted = await currentQuote()
+    if (!quoted) return undefined
+    const { new_goods_list: goods_list, price_token, third_delivery_type: delivery_type } = quoted
+    const fields = { ...model, ...wish(), goods_list, price_token, delivery_type }
+    return placeOrder({
+      async create() {
+        const reply = await $http('take.createOrderV2', fields, '提交中...', false)
+        // The quote may be what the server objects to.
+        if (reply.code !== 1 && !isLost(reply)) quotedFor = ''
+        return reply
+      },
+      list: () => $http('take.order', { type: 'nopay', page: 1 }, '提交中...', false),
+      load: row => Promise.resolve({ code: 1, msg: '', data: madeOrder(row, quoted) }),
+      isSame: order => order.isSame === true,
+    })
+  }
+
+  /** A row of the list is the whole order. Its time is a text by China's clock. */
+  function madeOrder(row: TakeOrderRecord, quoted: TakePreQuote): MadeOrder {
+    const createtime = Date.parse(`${String(row.createtime).replace(' ', 'T')}+08:00`) / 1000
+    return { id: row.id, order_sn: row.order_sn, createtime, isSame: isOrderOf(row, shop_id, quoted) }
+  }
+
+  const submit = () => form.submit(send, ({ data }) => page.open(cashierOf({ ...data, store_id: shop_id })))
+
+  const editRemark = () =>
+    page.open({ path: '/pages/user/takeAway/addRemarks', query: { shop_id, type: model.dispatch_type === 'store' ? 0 : 1 } })
+
+  onHandBack(({ remarks }) => void (model.remark = remarks ?? model.remark))
+  onLoad(() => getDefaultAddress().then(requote))
+
+  return reactive({ form, quote, isQuoting, addressData, chooseAddress, changeWay, editRemark, submit })
+}

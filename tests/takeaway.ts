@@ -1,0 +1,16 @@
+import type { DispatchType } from '@/records/takeaway'
+import type { App } from './app'
+
+export const takeaway = (page: string): string => `/pages/user/takeAway/${page}`
+
+/** zhangsan1 has put portions of a restaurant's first dish into the cart. */
+export async function fillCart(guest: Awaited<ReturnType<App['person']>>, shop_id: number, goods_num = 2): Promise<void> {
+  await guest.call('take.cart_add', { shop_id, goods_list: [{ goods_id: shop_id * 100 + 1, goods_num }] })
+}
+
+/** The id of an order of zhangsan1 that has just been made. */
+export async function newOrder(app: App, shop_id: number, dispatch_type: DispatchType, state: 'paid' | 'unpaid' = 'paid'): Promise<number> {
+  await app.control(`takeaway/${state}`, { username: 'zhangsan1', shop_id, dispatch_type })
+  const { data } = await (await app.person('zhangsan1')).call('take.order', { type: 'all' })
+  return Number(data[0]!.id)
+}

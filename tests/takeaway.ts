@@ -1,5 +1,5 @@
 import type { DispatchType } from '@/records/takeaway'
-import type { App } from './app'
+import { openApp, person, type App, type AppOptions } from './app'
 
 export const takeaway = (page: string): string => `/pages/user/takeAway/${page}`
 
@@ -10,7 +10,12 @@ export async function fillCart(guest: Awaited<ReturnType<App['person']>>, shop_i
 
 /** The id of an order of zhangsan1 that has just been made. */
 export async function newOrder(app: App, shop_id: number, dispatch_type: DispatchType, state: 'paid' | 'unpaid' = 'paid'): Promise<number> {
-  await app.control(`takeaway/${state}`, { username: 'zhangsan1', shop_id, dispatch_type })
-  const { data } = await (await app.person('zhangsan1')).call('take.order', { type: 'all' })
-  return Number(data[0]!.id)
+  return (await app.control<{ id: number }>(`takeaway/${state}`, { username: 'zhangsan1', shop_id, dispatch_type })).id
+}
+
+/** The order form, opened on such a cart. */
+export async function openOrderForm(shop_id: number, options: AppOptions = {}): Promise<App> {
+  const guest = await person()
+  await fillCart(guest, shop_id)
+  return openApp(takeaway(`submit-order?s_id=${shop_id}`), { signedIn: true, world: guest.world, ...options })
 }

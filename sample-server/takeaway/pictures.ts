@@ -1,4 +1,4 @@
-import { choose, gradient, svg, text } from '../pictures/paper.ts'
+import { gradient, svg, text } from '../pictures/paper.ts'
 import { things } from '../pictures/scenery.ts'
 import { written } from './data/restaurants.ts'
 
@@ -23,7 +23,7 @@ export function drawRestaurant(id: string, kind: string): string | undefined {
   if (!shop) return undefined
   if (kind === 'business' || kind === 'food') return drawLicence(kind === 'food' ? '食品经营许可证' : '营业执照', shop.name)
   const [first, second, third] = shop.drawings
-  const [light, deep] = choose(grounds, shop.name)
+  const [light, deep] = grounds[shop.id % grounds.length]!
   const scene = (width: number, height: number, places: Parameters<typeof things>[0], words = ''): string => {
     const { defs, shapes } = things(places)
     const ground = `<defs>${defs}${gradient('ground', light, deep)}</defs><rect width="${width}" height="${height}" fill="url(#ground)"/>`

@@ -26,8 +26,10 @@ function readMenu(shopId: number): { sections: Section[]; dishes: Dish[] } {
 }
 
 function pastReviews(shop: Restaurant, now: number): Review[] {
+  // Not every restaurant is liked as well as the next.
+  const texts = reviewTexts.filter(([stars]) => stars >= 3.5 + (shop.id % 3) / 2)
   return Array.from({ length: 12 + (shop.id % 5) * 2 }, (_, place) => {
-    const [stars, content, reply = ''] = reviewTexts[(shop.id + place * (1 + (shop.id % 3))) % reviewTexts.length]!
+    const [stars, content, reply = ''] = texts[(shop.id + place) % texts.length]!
     const isPickup = shop.delivery === 'none' || (shop.offersPickup && place % 4 === 3)
     const own = isPickup ? { service: 5, environment: stars, performance: stars } : { star: stars }
     return {

@@ -79,7 +79,7 @@ export function useOrderForm() {
     return undefined
   }
 
-  async function send(): Promise<ApiReply<MadeOrder> | undefined> {
+  async function send(): Promise<ApiReply<MadeOrder> | void> {
     const quoted = await currentQuote()
     if (!quoted) return undefined
     const { new_goods_list: goods_list, price_token, third_delivery_type: delivery_type } = quoted

@@ -1,0 +1,118 @@
+import { expect, test } from 'vitest'
+import { lateReply, openApp, type App } from '../../../../tests/app'
+import { newOrder, openOrderForm, takeaway } from '../../../../tests/takeaway'
+
+const cashier = '/pages/order/payment/payone'
+const ordersOf = async (app: App) => (await (await app.person('zhangsan1')).call('take.order', { type: 'all' })).data
+
+test('the order waits for the quote of the way that shows; a late one of the other way is dropped', async () => {
+  const app = await openOrderForm(10)
+  await app.sees('36.80')
+  const [pickup, delivery] = [lateReply(), lateReply()]
+  await app.reply('take.pre', pickup)
+  await app.tap('到店自取')
+  await app.sends('take.pre', 2)
+  await app.sees('正在计价')
+  await app.reply('take.pre', delivery)
+  await app.tap('外卖配送')
+  await app.tap('.submit')
+  delivery.release()
+  pickup.release()
+  await app.arrives(cashier)
+  expect(await ordersOf(app)).toMatchObject([{ dispatch_type: 'store', total_fee: '36.80' }])
+})
+
+test('a refused quote is asked for again, and its other price is shown before anything is ordered', async () => {
+  const app = await openOrderForm(10)
+  await app.sees('36.80')
+  await app.reply('take.pre', { code: 0, msg: '系统繁忙' })
+  await app.tap('到店自取')
+  await app.sees('系统繁忙')
+  await app.reply('take.pre', undefined)
+  await app.tap('.submit')
+  await app.sees('价格已更新')
+  expect(app.sent('take.createOrderV2')).toEqual([])
+  await app.tap('.submit')
+  await app.arrives(cashier)
+  expect(await ordersOf(app)).toMatchObject([{ dispatch_type: 'selfetch', total_fee: '33.80' }])
+})
+
+test('an order whose answer is lost is found, and not made again', async () => {
+  const app = await openOrderForm(10, { replies: { 'take.createOrderV2': 'lost' } })
+  await app.tap('.submit')
+  await app.arrives(cashier)
+  const [order] = await ordersOf(app)
+  expect(app.route()).toContain(`orderId=${order!.order_sn}`)
+  expect(app.sent('take.createOrderV2')).toHaveLength(1)
+})
+
+async function openOrder(shop: number, secondsOld: number): Promise<App> {
+  const app = await openApp(takeaway('order'), { signedIn: true, now: new Date() })
+  await app.sees('暂无该订单记录')
+  const id = await newOrder(app, shop, 'store')
+  await app.pass(secondsOld)
+  await app.open(takeaway(`order-detail?id=${id}`))
+  return app
+}
+
+test('nobody asks for the rider of a page that was left, also when the order arrives after that', async () => {
+  const app = await openOrder(10, 15)
+  await app.sees('骑手目前距离商家')
+  const late = lateReply()
+  await app.tap('咔滋炸鸡汉堡')
+  await app.sees('点单')
+  await app.reply('take.order_detail', late)
+  await app.back()
+  await app.sends('take.order_detail', 2)
+  await app.tap('咔滋炸鸡汉堡')
+  await app.sees('点单')
+  const asked = app.sent('take.delivery_order_detail').length
+  late.release()
+  await app.tap('商家')
+  await app.pass(20)
+  await app.sees('营业时间')
+  expect(app.sent('take.delivery_order_detail')).toHaveLength(asked)
+})
+
+test('the end of the ride reads the order once, also when the order lags behind', async () => {
+  const app = await openOrder(10, 15)
+  await app.sees('骑手目前距离商家')
+  await app.reply('take.delivery_order_detail', { code: 1, data: { state: 10, delivery_msg: '已送达' } })
+  await app.tap('刷新骑手位置')
+  await app.sees('已送达')
+  const asked = app.sent('take.delivery_order_detail').length
+  await app.pass(2)
+  await app.sends('take.delivery_order_detail', asked + 1)
+  await app.pass(15)
+  await app.sees('已送达')
+  expect([app.sent('take.order_detail').length, app.sent('take.delivery_order_detail').length]).toEqual([2, asked + 1])
+})
+
+test('a refund needs a reason, asks for the whole amount, and waits under its own tab', async () => {
+  const app = await openOrder(14, 5)
+  await app.sees('商家已接单，正在备货中请耐心等待')
+  await app.tap('申请退款')
+  await app.tap('.bottom-sheet .van-button--primary')
+  expect(app.sent('take.after_sale')).toEqual([])
+  await app.tap('.bottom-sheet .chip')
+  await app.tap('.bottom-sheet .van-button--primary')
+  await app.sees('等待商家退款中')
+  expect(app.sent('take.after_sale')).toMatchObject([{ refund_money: '24.00' }])
+  await app.tap('返回')
+  await app.tap('退款和售后')
+  await app.sees('待确认退款')
+})
+
+test('a review is checked in its order; "不满意" is a choice, and a removed photo stays out', async () => {
+  const app = await openApp(takeaway('takeRate?id=1'), { signedIn: true, replies: { 'take.comment': { code: 1 } } })
+  await app.tap('发布')
+  await app.sees('请填写评价内容')
+  await app.type('.van-field textarea', '有点凉了')
+  await app.tap('发布')
+  await app.sees('请对外卖小哥评价')
+  await app.tap('不满意')
+  await app.choosePictures('上传图片', 2)
+  await app.tap('删除图片1')
+  await app.tap('发布')
+  expect(await app.sends('take.comment')).toMatchObject({ id: '1', delivery: 0, star_level: 5, images: [expect.stringMatching(/^http/)] })
+})

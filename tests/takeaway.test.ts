@@ -6,7 +6,7 @@ const balance = async (app: App) => (await app.control<{ VT: string }>('balances
 
 async function orderAndPay(app: App): Promise<void> {
   await app.tap('.submit')
-  await app.sees('Tovami钱包')
+  await app.sees('将扣除')
   await app.tap('确认支付')
   await app.tap('继续支付')
   for (const digit of '246810') await app.tap(digit)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person } from '../../../tests/app'
+import { otherPhone } from '../../../tests/orders'
 import { balancesOf, enterPassword, fillIn, valueOf } from '../../../tests/wallet'
 
 const tradePage = '/pages/wallet/pool2?in_coin=VQC&out_coin=VT'
@@ -112,4 +113,30 @@ test('an activated package runs, and its income is asked for by the key of its t
   await app.tap('广告收益')
   await app.sees('暂无数据~')
   expect(Number(app.sent('wallet.release_log').at(-1)!.type)).toBe(5)
+})
+
+test('a pair that is closed can be looked at, but neither reckoned nor traded', async () => {
+  const me = await person()
+  const data = { ...(await me.call('newadd.pool_trade_data_v2', { type: 'buy', in_coin: 'VQC' })), trade_status: '0' }
+  const app = await openApp(tradePage, { signedIn: true, replies: { 'newadd.pool_trade_data_v2': { code: 1, data } } })
+  await app.sees('余额 100.00')
+  await app.type('铸造数量', '5')
+  await app.tap('确认铸造')
+  await app.sees('当前币种不可交易')
+  await app.seesNot('Tovami安全键盘')
+  expect(await valueOf(app, '预计得到')).toBe('')
+})
+
+test('goods that promise a package bring it once they are paid', async () => {
+  const { world, order, pay } = await otherPhone()
+  const app = await openApp('/pages/wallet/pool/index', { signedIn: true, world })
+  await app.sees('暂无数据~')
+  await app.control('balances', { username: 'zhangsan1', VT: '9000' })
+  const me = await app.person('zhangsan1')
+  const { sku_price } = await me.call('goods.detail', { id: 34 })
+  const bought = await order([{ goods_id: 34, sku_price_id: Number(sku_price![0]!.id), goods_num: 1 }])
+  await pay(bought)
+  expect(await me.call('order.detail_v2', { id: bought.id })).toMatchObject({ is_mill_order: 1 })
+  await app.pullDown()
+  await app.sees('购物积分包')
 })

@@ -4,16 +4,25 @@ import { $http } from '@/kavero/request'
 import type { AddressData } from '@/records/address'
 import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
-import { onShow } from '@/runtime/page-events'
+import { onShow, usePage } from '@/runtime/page-events'
 
 /** Where an order goes: to the default address, until the person takes another one from the address book. */
 export function useDeliveryAddress(changed: () => void) {
+  const page = usePage()
   const addressData = shallowRef<AddressData>()
   const addressId = computed<ServerNumber>(() => addressData.value?.id ?? 0)
 
+  /** After a reload, the one that was chosen before it. */
   async function getDefaultAddress(): Promise<void> {
+    const chosenId = page.kept<ServerNumber>('chosen-address')
+    if (chosenId) return takeFromBook(chosenId)
     const { code, data } = await $http('address.defaults', {}, '', false)
-    if (code === 1 && data?.id) addressData.value = data
+    if (code === 1 && data?.id) addressData.value ??= data
+  }
+
+  async function takeFromBook(chosenId: ServerNumber): Promise<void> {
+    const { code, data } = await $http('address.list', { _t: Date.now() }, '', false)
+    if (code === 1) addressData.value ??= data.find(({ id }) => id === chosenId)
   }
 
   /** Several checkouts can be open: the choice is for the one that asked. */
@@ -27,6 +36,7 @@ export function useDeliveryAddress(changed: () => void) {
   useEvent('SELECT_ADDRESS', ({ addressData: chosen }) => {
     if (!isChoosing) return
     addressData.value = chosen ? (JSON.parse(chosen) as AddressData) : undefined
+    page.keep('chosen-address', addressData.value?.id)
     if (chosen) changed()
   })
   onShow(() => void (isChoosing = false))

@@ -1,4 +1,4 @@
-import { $mul, compare } from '@/kavero/utils/decimal'
+import { $formatDecimal, $mul, compare } from '@/kavero/utils/decimal'
 import type { ServerNumber } from '@/records/reply'
 import type { DispatchType, TakeOrderRecord, TakePreQuote } from '@/records/takeaway'
 
@@ -38,8 +38,8 @@ export function billOfOrder(order: TakeOrderRecord): Bill {
       image: goods_image,
       title: goods_title,
       count: goods_num,
-      amount: $mul(goods_price, goods_num),
-      before: $mul(goods_original_price, goods_num),
+      amount: $formatDecimal($mul(goods_price, goods_num), 2),
+      before: $formatDecimal($mul(goods_original_price, goods_num), 2),
     })),
     pack: order.pack_amount,
     delivery: { amount: dispatch_amount, before: origin_dispatch_amount, freeFrom: free },

@@ -50,7 +50,7 @@ async function openOrder(shop: number, secondsOld: number): Promise<App> {
   const app = await openApp(takeaway('order'), { signedIn: true, now: new Date() })
   await app.sees('暂无该订单记录')
   const id = await newOrder(app, shop, 'store')
-  await app.pass(secondsOld)
+  await app.skip(secondsOld)
   await app.open(takeaway(`order-detail?id=${id}`))
   return app
 }

@@ -1,0 +1,28 @@
+import { computed, reactive } from 'vue'
+import { useRecord } from '@/composables/useRecord'
+import { useStored } from '@/composables/useStored'
+import type { ApiReply } from '@/records/reply'
+import type { Query } from '@/runtime/address'
+import { onShow, usePage } from '@/runtime/page-events'
+
+/**
+ * The record behind a card's link, which anybody may open. A visitor is sent to sign in, but only once: who comes back
+ * without having done so stays here. `wayBack` tells the login page where to lead afterwards.
+ */
+export function useInvitation<Data>(ask: () => Promise<ApiReply<Data>>, wayBack: Query) {
+  const page = usePage()
+  const token = useStored('token')
+  const record = useRecord(ask, { loads: 'byHand' })
+
+  function signIn(): void {
+    page.keep('askedToSignIn', true)
+    void page.open({ path: '/pages/user/login/login', query: wayBack })
+  }
+
+  onShow(() => {
+    if (token.value) void record.load()
+    else if (!page.kept('askedToSignIn')) signIn()
+  })
+
+  return reactive({ record, isSignedIn: computed(() => Boolean(token.value)), signIn })
+}

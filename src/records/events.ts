@@ -1,4 +1,5 @@
 import type { ChatFrame } from './frame'
+import type { ServerNumber } from './reply'
 
 /** The app-wide events and what they carry. */
 export interface AppEvents {
@@ -11,6 +12,8 @@ export interface AppEvents {
   chat_list: ChatFrame
   /** The chat connection stands, for the first time or again: whatever was said while it didn't has to be fetched. */
   chat_connected: undefined
+  /** The user has cleared a conversation's history, from a page above it. */
+  chat_cleared: { list_id: ServerNumber }
   /** JSON text of the chosen address, null when the address book is empty. */
   SELECT_ADDRESS: { addressData: string | null }
   /** JSON text of the chosen pickup point. */

@@ -302,7 +302,7 @@ const rows: RouteRow[] = [
   { path: '/pages/user/ai/ai-loading', title: '', group: '通用', metaTitle: 'AI聊天', auth, custom },
   { path: '/pages/user/ai/ai-drawing', title: '', group: '通用', metaTitle: 'AI聊天', auth, custom },
   { path: '/pages/user/ai/ai-drawingDetail', title: '', group: '通用', metaTitle: 'AI聊天', auth, custom },
-  { path: '/pages/user/group_chat/book_list', title: '', group: '群聊', metaTitle: '通讯录', auth, custom },
+  { path: '/pages/user/group_chat/book_list', title: '', group: '群聊', metaTitle: '通讯录', auth, custom, refresh },
   { path: '/pages/user/group_chat/friend_detail', title: '', group: '群聊', metaTitle: '好友详情', auth, custom },
   { path: '/pages/user/group_chat/add/new_require', title: '好友请求', group: '群聊', auth, custom, refresh },
   { path: '/pages/user/group_chat/message', title: '', group: '群聊', metaTitle: '单聊', auth, custom },

@@ -67,6 +67,11 @@ export function createTimeline() {
       drawSoon()
       return added
     },
+    clear(): void {
+      byUuid.clear()
+      byOrder.clear()
+      entries.value = all = []
+    },
     /** Records of the history, the oldest first. Answers with those that are new. */
     merge(records: ChatEntry[]): ShownEntry[] {
       const added = records.flatMap(record => take(record) ?? [])

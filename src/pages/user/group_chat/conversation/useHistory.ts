@@ -105,6 +105,11 @@ export function useHistory({ kind, list_id, timeline, scroller }: Thread) {
 
   onBeforeMount(loadOlder)
   useEvent('chat_connected', () => void catchUp())
+  useEvent('chat_cleared', cleared => {
+    if (String(cleared.list_id) !== list_id) return
+    timeline.clear()
+    state.value = 'whole'
+  })
   useInterval(() => isBehind && catchUp(), retryEvery)
   onScopeDispose(watchNetwork(isConnected => void (isConnected && state.value === 'failed' && loadOlder())))
 

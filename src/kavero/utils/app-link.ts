@@ -1,5 +1,11 @@
 import { notFoundPage, resolveTarget } from '@/router/resolve'
-import type { Target } from '@/runtime/address'
+import { writeAddress, type Target } from '@/runtime/address'
+
+/** The web view would show whatever site a code names, under the app's own title bar. */
+const closedToCodes = [notFoundPage, '/pages/public/webview']
+
+/** The address of one of the app's pages, for a QR code: it opens in a browser as well as in the app's scanner. */
+export const appLink = (page: Target, server: string): string => `${server}/h5/#${writeAddress(page)}`
 
 /**
  * Where a scanned code leads. An address of the app's own server opens the page that it names, if there is such a page.
@@ -8,7 +14,7 @@ import type { Target } from '@/runtime/address'
 export function scanTarget(text: string, server: string): Required<Target> {
   if (text.startsWith(`${server}/`)) {
     const page = resolveTarget(text.slice(server.length).replace(/^(\/h5)?\/#/, ''))
-    if (page.path !== notFoundPage) return page
+    if (!closedToCodes.includes(page.path)) return page
   }
   return { path: '/pages/user/citys/payment', query: { shop_hash: text } }
 }

@@ -1,6 +1,4 @@
 import { expect, test } from 'vitest'
-import type { ContactsBook, FriendRequest, GroupMember, JoinRequest } from '../../src/records/contacts.ts'
-import type { PagedList } from '../../src/records/reply.ts'
 import { testWorld } from '../testing.ts'
 
 // In group 41 anran101 is the owner, lisi2024 (8) and 102 are administrators, and zhangsan1 (7) and wangwu3 (9) are members.
@@ -24,7 +22,7 @@ test.for([
 test('the member filter tells administrators from those beneath the viewer', async () => {
   const { as } = testWorld()
   async function members(username: string, is_admin: number) {
-    const { list } = (await as(username).call('imchat.groupMember', { list_id, is_admin })) as { list: GroupMember[] }
+    const { list } = await as(username).call('imchat.groupMember', { list_id, is_admin })
     return list.map(({ user_id }) => user_id)
   }
   expect(await members('zhangsan1', 2)).toHaveLength(12)
@@ -39,7 +37,7 @@ test('a member’s invitation waits, once, and only somebody in charge decides i
   await as().call('imchat.addChat', { list_id, users: [103] })
   await as().call('imchat.addChat', { list_id, users: [103] })
   expect((await as('baoyu103').ask('imchat.getChatDetails', { list_id })).code).toBe(0)
-  const requests = (await as('lisi2024').call('imchat.applyGroup', { list_id })) as JoinRequest[]
+  const requests = (await as('lisi2024').call('imchat.applyGroup', { list_id }))!
   expect(requests).toHaveLength(1)
   const { id } = requests[0]!
   expect((await as().ask('imchat.addGroupAllow', { id })).code).toBe(0)
@@ -51,12 +49,12 @@ test('a member’s invitation waits, once, and only somebody in charge decides i
 test('only its receiver answers a friend request, and each side keeps its own remark', async () => {
   const { as } = testWorld()
   await as('wangwu3').call('imchat.friendAdd', { user_id: 106, content: '', remarks: '小曹' })
-  const { data } = (await as('caoyang106').call('imchat.applyFriend')) as PagedList<FriendRequest>
+  const { data } = await as('caoyang106').call('imchat.applyFriend')
   const apply_id = data[0]!.id
   expect((await as('wangwu3').ask('imchat.friendAddAction', { apply_id })).code).toBe(0)
   await as('caoyang106').call('imchat.friendAddAction', { apply_id, ramarks: '老王' })
   async function names(username: string) {
-    const book = (await as(username).call('imchat.bookList')) as ContactsBook
+    const book = await as(username).call('imchat.bookList')
     return book.data.flatMap(({ letter, data: people }) => people.map(({ name }) => letter + name))
   }
   expect(await names('wangwu3')).toContain('X小曹')

@@ -123,7 +123,7 @@ test('a request that another administrator has settled shows as settled', async 
   const app = await openApp(`${pages}/group_require?list_id=41`, { signedIn: 'lisi2024', world: zhang.world })
   await app.sees('想邀请包宇')
   const owner = await app.person('anran101')
-  const [request] = (await owner.call('imchat.applyGroup', { list_id: 41 })) as { id: number }[]
+  const [request] = (await owner.call('imchat.applyGroup', { list_id: 41 }))!
   await owner.call('imchat.refuseGroupAllow', { id: request!.id })
   await app.tap('同意')
   await app.sees('已拒绝')

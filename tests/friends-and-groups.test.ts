@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from './app'
+import { write } from './chat'
 
 const pages = '/pages/user/group_chat'
 const chatTab = '/pages/index/chat'
@@ -40,8 +41,7 @@ test('somebody is found by their number, asked, accepts on their own phone, and 
   await zhang.arrives(`${pages}/add/add_detail?user_id=106&back=index&to=index`)
   await zhang.tap('返回')
   await zhang.tap('小曹')
-  await zhang.type('.chat-composer textarea', '你好呀')
-  await zhang.tap('发送')
+  await write(zhang, '你好呀')
   await cao.sees('你好呀')
 })
 

@@ -60,6 +60,7 @@ export interface OrderLine {
   shipment?: Shipment
   receivedAt?: number
   commentedAt?: number
+  refundedAt?: number
 }
 
 export interface Order {
@@ -83,6 +84,8 @@ export interface Order {
   expiresAt: number
   payType: string
   paidAt?: number
+  /** A team's order counts as placed only when the team is complete: Infinity until then. */
+  readyAt?: number
   /** Missing where there was nothing to pay. */
   receipt?: Receipt
   /** Cancelled by the buyer, or never paid. */
@@ -98,12 +101,12 @@ export const orderPaid = defineEvent<Order>()
 
 /** When a line leaves the shop: at once where nothing travels. */
 export const sentAt = (order: Order, { mode, shipment }: OrderLine): number =>
-  shipment?.sentAt ?? order.paidAt! + (mode === 'express' || mode === 'store' ? timeToSend : 0)
+  shipment?.sentAt ?? (order.readyAt ?? order.paidAt!) + (mode === 'express' || mode === 'store' ? timeToSend : 0)
 
 export function lineStage(order: Order, line: OrderLine, now: number): OrderStage {
   if (order.closed) return 'closed'
   if (!order.paidAt) return 'nopay'
-  if (line.commentedAt) return 'done'
+  if (line.commentedAt || line.refundedAt) return 'done'
   if (line.receivedAt || now >= sentAt(order, line) + timeToReceive) return 'nocomment'
   return now >= sentAt(order, line) ? 'noget' : 'nosend'
 }
@@ -305,6 +308,7 @@ export function lineRecord(order: Order, line: OrderLine, now: number) {
     dispatch_type: line.mode,
     status_code: stage,
     status_name: isFetched && stage === 'noget' ? '待自提' : (lineStates[stage] ?? ''),
+    ...(line.refundedAt && { status_code: 'refund_finish', status_name: '已退款' }),
     refund_msg: '',
     consignee: isFetched ? (order.person?.consignee ?? '') : '',
     phone: isFetched ? line.phone || (order.person?.phone ?? '') : '',
@@ -343,6 +347,8 @@ export function orderRecord(order: Order, now: number) {
     status: order.closed ? (order.closed === 'cancelled' ? -1 : -2) : stage === 'done' ? 2 : order.paidAt ? 1 : 0,
     status_code: stage,
     status_desc: order.closed === 'cancelled' ? '订单已取消' : descriptions[stage],
+    ...(order.readyAt === Infinity && { status_desc: '等待成团' }),
+    ...(order.lines.every(({ refundedAt }) => refundedAt) && { status_desc: '退款完成' }),
     btns: [...(order.paidAt && isGroupon ? [order.buyType] : []), ...orderButtons[stage]].filter(
       button => button !== 'express' || isSent,
     ),

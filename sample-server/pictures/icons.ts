@@ -60,6 +60,7 @@ const grey = ['#c9c2be', '#a39a95', '#f5f2f0'] as const
 
 const icons: Record<string, readonly [Glyph, readonly [string, string, string], Form]> = {
   'icon/coupon': ['coupon', red, 'tile'],
+  'icon/vote': ['star', orange, 'tile'],
   'icon/all': ['grid', violet, 'tile'],
   'icon/nearby': ['store', orange, 'tile'],
   'icon/address': ['pin', red, 'tile'],

@@ -23,10 +23,10 @@ const single: Record<string, () => string> = {
 const panels: Record<string, [from: string, to: string]> = {
   walletBg: ['#f2250d', '#ff9a5c'],
   bg_huiyuan: ['#fff3d6', '#f8d99a'],
-  tuangouBg: ['#ff7a1f', '#ffc46b'],
-  'vip-head-bg': ['#5f30d7', '#a98bff'],
-  voteBg: ['#ff644e', '#ffb08a'],
-  bg1: ['#e65e52', '#ffb199'],
+  tuangouBg: ['#c53d00', '#d96a0a'],
+  'vip-head-bg': ['#5f30d7', '#7c4fe0'],
+  voteBg: ['#d81e0f', '#e04a1a'],
+  bg1: ['#d81e0f', '#e04a1a'],
 }
 
 /** Each folder draws its pictures by name. */

@@ -19,13 +19,14 @@ export function activityOf(goods: Goods): Activity | undefined {
 export function activityRecord(activity: Activity, now: number) {
   const today = Math.floor((now + chinaOffset) / day) * day - chinaOffset
   const starttime = activity.period?.start ?? today + activity.day * day
+  const endtime = activity.period?.end ?? starttime + day
   return {
     id: activity.id,
     type: activity.type,
     title: activity.title,
-    status_code: starttime > now ? ('waiting' as const) : ('ing' as const),
+    status_code: starttime > now ? ('waiting' as const) : endtime > now ? ('ing' as const) : ('end' as const),
     starttime,
-    endtime: activity.period?.end ?? starttime + day,
+    endtime,
     rules: { team_num: activity.teamSize, is_alone: '1', team_card: '1', limit_buy: activity.limit },
     richtext_id: activity.rulesId,
     richtext_title: '',

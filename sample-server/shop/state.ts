@@ -14,7 +14,7 @@ export interface UserCoupon {
   id: number
   userId: number
   couponId: number
-  status: 'no_use' | 'used' | 'expired'
+  status: 'no_use' | 'used' | 'expired' | 'no_can_use'
 }
 
 export const shopOf = defineState(() => {

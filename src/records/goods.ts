@@ -78,6 +78,9 @@ export interface GoodsCoupon {
   amount: ServerNumber
   enough: ServerNumber
   usetime?: { start: ServerNumber; end: ServerNumber }
+  /** The person's own copy, and its state: "no_use", "used", "expired" or "no_can_use". */
+  user_coupons_id?: ServerNumber
+  status_code?: string
 }
 
 /** A promise of the seller. */
@@ -208,6 +211,6 @@ declare module './reply' {
     'user.viewList': PagedList<{ id: ServerNumber; goods?: GoodsInfo; goods_type?: ServerNumber }> & { total: number }
     'coupons.list': GoodsCoupon[]
     'goods.favorite': unknown
-    'coupons.get': unknown
+    'coupons.get': { id: ServerNumber } | null
   }
 }

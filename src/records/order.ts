@@ -22,6 +22,9 @@ export interface OrderItem {
   phone?: string
 }
 
+/** What a row shows of an ordered goods. */
+export type OrderGoodsRow = Pick<OrderItem, 'goods_title' | 'goods_image' | 'goods_num' | 'goods_sku_text' | 'goods_price' | 'status_name'>
+
 export interface OrderExtra {
   /** Unix seconds until which the order waits for its payment. */
   expired_time?: ServerNumber
@@ -77,6 +80,9 @@ export interface ItemDetail extends OrderItem {
   status_code?: string
   verify?: PickupCode[]
   store?: StoreInfo | null
+  /** `autosend_content` is a JSON list of names and values where the type is "params". */
+  ext_arr?: { autosend_type?: string; autosend_content?: string; dispatch_date?: string }
+  order?: { city_name?: string; area_name?: string; address?: string }
 }
 
 /** A goods in the order list. What the company sends and every parcel is a card of its own, with its own amounts. */
@@ -113,7 +119,6 @@ declare module './reply' {
     'order.detail_v2': OrderDetail
     'order.detail_v3': OrderDetail
     'order.itemDetail': ItemDetail
-    'order.expressList': { id: ServerNumber }[]
     'order.confirm': unknown
     'order.cancel': unknown
     'order.deleteOrder': unknown

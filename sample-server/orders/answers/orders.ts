@@ -3,12 +3,12 @@ import { faceOf, type User } from '../../people/users.ts'
 import { commentsOf } from '../../shop/comments.ts'
 import { charge, payChoices } from '../../wallet/cashier.ts'
 import type { World } from '../../world.ts'
-import { companyOf, hasStage, listedOrder } from '../order-list.ts'
+import { hasStage, listedOrder } from '../order-list.ts'
 import { billOf, cancelOrder, findOrder, itemDetail, lineStage, markPaid, orderBookOf, orderRecord, ordersOf, stageOf, type Order } from '../orders.ts'
 
-const orderAnswer = <Result>(answer: (order: Order, call: SignedInCall) => Result, name = 'id') =>
+const orderAnswer = <Result>(answer: (order: Order, call: SignedInCall) => Result) =>
   signedIn(call => {
-    const order = findOrder(call.world, call.user, call.fields.number(name))
+    const order = findOrder(call.world, call.user, call.fields.number('id'))
     return order ? answer(order, call) : refuse('订单不存在')
   })
 
@@ -75,13 +75,6 @@ export const orderAnswers: Answers = {
     orderBookOf(world).orders = orderBookOf(world).orders.filter(other => other !== order)
     return ok(null, '删除成功')
   }),
-
-  /** Each seller sends one parcel. */
-  'order.expressList': orderAnswer((order, { world }) => {
-    const sent = order.lines.filter(line => line.mode === 'express' && !['nopay', 'closed', 'nosend'].includes(lineStage(order, line, world.now())))
-    const sellers = [...new Set(sent.map(line => companyOf(world, line)))]
-    return ok(sellers.map(seller => ({ id: order.id * 10 + seller, order_id: order.id })))
-  }, 'order_id'),
 
   'money.orderPayTypeV5': orderAnswer((order, call) =>
     notPayable(order) ? refuse(notPayable(order)) : ok(payChoices(call, order.amounts.total_fee)),

@@ -11,7 +11,6 @@ import { pointsPrices } from '../data/points-goods.ts'
 import { zones } from '../data/zones.ts'
 import { activityOf, activityRecord, goodsRecord, goodsRow, specsOf } from '../goods-records.ts'
 import { shopOf } from '../state.ts'
-import { waitingTeams } from '../teams.ts'
 
 const priceInCents = (goods: Goods): number => inCents(specsOf(goods)[0]!.price)
 
@@ -62,9 +61,6 @@ export function findGoods(world: World, fields: Fields): Goods[] {
   return order ? found.sort(order) : recommended(found)
 }
 
-const goodsOnOffer = (world: World, type: ActivityType) =>
-  shopOf(world).goods.filter(goods => activityOf(goods)?.type === type).map(goods => goodsRow(goods, world))
-
 const announced = (world: World, type: ActivityType) =>
   shopOf(world).goods
     .filter(goods => activityOf(goods)?.type === type && activityOf(goods)?.announced)
@@ -111,8 +107,6 @@ export const goodsAnswers: Answers = {
     return ok({ ...record, price, original_price: goods.price, sku_price: record.sku_price.map(spec => ({ ...spec, price })) })
   },
 
-  'goods.grouponItem': ({ fields, world }) => ok(pageOf(waitingTeams(world, fields.number('goods_id')), fields)),
-
   'goods.favorite': signedIn(({ fields, world, user }) => {
     const key = `${user.id}-${fields.number('goods_id')}`
     const removed = shopOf(world).favorites.delete(key)
@@ -131,9 +125,6 @@ export const goodsAnswers: Answers = {
       }))
     return ok({ ...activityRecord(activity, world.now()), goods: pageOf(goods, fields, 20) })
   },
-  'goods.seckillList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'seckill'), fields)),
-  'goods.grouponList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon'), fields)),
-  'goods.grouponShequList': ({ fields, world }) => ok(pageOf(goodsOnOffer(world, 'groupon_shequ'), fields)),
 
   // Nobody here can look at pictures: each one stands for some kind of goods, always the same.
   'wallet.recognition': ({ fields, world }) => {

@@ -109,13 +109,15 @@ test.each([
   }
 })
 
+const withId = (id: number): unknown => expect.objectContaining({ id })
+
 test.each([
   ['an empty list is a list', 'address.list', [], []],
   ['"none yet" is an answer where the type says so', 'address.defaults', [], null],
   ['an action needs no data', 'order.cancel', undefined, null],
   ['a null list is empty', 'goods.commentList', { data: null, last_page: '2', total: '7' }, { data: [], last_page: 2, total: 7 }],
   ['null rows go, deep lists are lists', 'cart.index', { list: [null, { store_id: 1 }] }, { list: [{ store_name: '', cart: [] }] }],
-  ['a list with gaps keeps its rows', 'order.expressList', { 0: { id: 1 }, 2: { id: 3 } }, [{ id: 1 }, { id: 3 }]],
+  ['a list with gaps keeps its rows', 'order.expressList', { 0: { id: 1 }, 2: { id: 3 } }, [withId(1), withId(3)]],
   ['a number where text belongs is text', 'address.info', { id: 1, is_default: 1 }, { id: 1, is_default: '1', phone: '' }],
   ['regions keep their places', 'address.area', { cityData: [null, [{ id: 2 }]] }, { cityData: [[], [{ id: 2 }]] }],
 ] as const)('%s', async (_name, key, data, seen) => {

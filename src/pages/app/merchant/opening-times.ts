@@ -1,0 +1,7 @@
+export const weekdays = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'].map((name, place) => ({ value: String(place + 1), name }))
+
+/** The weekdays of a text such as "1,3,5", in the week's order. */
+export const weekdaysOf = (openweeks = '') => weekdays.filter(({ value }) => openweeks.split(',').includes(value))
+
+/** From "00:00" to "24:00". */
+export const halfHours = Array.from({ length: 49 }, (_, half) => `${String(Math.floor(half / 2)).padStart(2, '0')}:${half % 2 ? '30' : '00'}`)

@@ -1,0 +1,31 @@
+import { useBusy } from '@/composables/useBusy'
+import { $http } from '@/kavero/request'
+import type { OrderButton } from '@/kavero/utils/order'
+import type { AftersaleRow } from '@/records/after-sale'
+import { showModal } from '@/runtime/feedback'
+
+type Code = 'cancel' | 'delete'
+
+const buttons: OrderButton<Code>[] = [
+  { code: 'cancel', text: '取消' },
+  { code: 'delete', text: '删除', look: 'danger' },
+]
+
+/** The buttons of a request, in the list and on its own page. `changed` hears of one cancelled or deleted. */
+export function useAftersaleButtons(changed: () => unknown) {
+  const { run } = useBusy()
+
+  async function send(code: Code, { id }: AftersaleRow) {
+    if (code === 'cancel') return $http('order.cancelAftersaleOrder', { id }, '取消中...')
+    const { confirm } = await showModal({ title: '删除订单', content: '确定要删除这个订单么？', confirmText: '删除' })
+    return confirm ? $http('order.deleteAftersaleOrder', { id }) : undefined
+  }
+
+  return {
+    buttonsOf: ({ btns }: AftersaleRow) => btns.flatMap(code => buttons.filter(button => button.code === code)),
+    press: (code: Code, request: AftersaleRow) =>
+      run(async () => {
+        if ((await send(code, request))?.code === 1) await changed()
+      }),
+  }
+}

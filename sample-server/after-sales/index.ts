@@ -8,7 +8,7 @@ import { fileRequest, moveOn } from './requests.ts'
 
 /** What zhangsan1 has complained about, the oldest first. The clock takes those without an ending as far as they have come. */
 const complaints = [
-  { age: 20 * day, goods: 13, kind: 'refund', reason: '少件或破损', content: '铁盒被压扁了，曲奇碎了大半。' },
+  { age: 20 * day, goods: 27, kind: 'refund', reason: '少件或破损', content: '包装被压扁了，灯罩有一道裂痕。' },
   { age: 15 * day, goods: 23, kind: 'return', reason: '不想要了', content: '戴了几次，觉得颜色不太合适。', ending: 'rejected' },
   { age: 6 * day, goods: 11, kind: 'refund', reason: '拍错或多拍', content: '好像多拍了一份。', ending: 'cancelled' },
   { age: 5 * hour, goods: 38, kind: 'return', reason: '质量问题', content: '保温档位不起作用，半小时水就凉了。' },

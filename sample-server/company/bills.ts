@@ -1,6 +1,6 @@
 import { inCents, inYuan } from '../amounts.ts'
 import { companyOf, shareOf } from '../orders/order-list.ts'
-import { lineStage, orderPaid, type Order, type OrderLine } from '../orders/orders.ts'
+import { orderPaid, type Order, type OrderLine } from '../orders/orders.ts'
 import { variantsOf } from '../shop/goods-records.ts'
 import { anyGoods } from '../shop/state.ts'
 import { day } from '../time.ts'
@@ -31,12 +31,10 @@ export const billsOf = (world: World, office: Office): Bill[] =>
 export const linesOf = (world: World, { company }: Office, order: Order): OrderLine[] =>
   order.lines.filter(line => companyOf(world, line) === company.id)
 
-export const isRefunded = (world: World, order: Order, line: OrderLine): boolean => lineStage(order, line, world.now()).startsWith('refund')
-
 export const takingsOf = ({ order, incomes }: Bill): number => [...incomes.keys()].reduce((sum, line) => sum + shareOf(order, line).paid, 0)
 
-export const incomeOf = (world: World, { order, incomes }: Bill): number =>
-  [...incomes].reduce((sum, [line, income]) => sum + (isRefunded(world, order, line) ? 0 : income), 0)
+export const incomeOf = ({ incomes }: Bill): number =>
+  [...incomes].reduce((sum, [line, income]) => sum + (line.refundedAt ? 0 : income), 0)
 
 /** The supply price and the delivery fee, but never more than the buyer has paid. */
 function incomeFrom(world: World, order: Order, line: OrderLine): number {
@@ -47,7 +45,7 @@ function incomeFrom(world: World, order: Order, line: OrderLine): number {
 
 function settle(world: World, bill: Bill): void {
   bill.isSettled = true
-  const amount = inYuan(incomeOf(world, bill))
+  const amount = inYuan(incomeOf(bill))
   credit(world, { userId: bill.office.ownerId, coin: 'VT', purse: 'store', amount, note: `订单结算 ${bill.order.order_sn}`, kind: 'settlement' })
 }
 

@@ -110,7 +110,7 @@ export const officeAnswers: Answers = {
 
   'company.reconciliation_center': forSeller({ names: 'id', right: 'check_center' }, ({ fields, world, office }) => {
     const period = ['year', 'month', 'day'].map(name => fields.number(name)).filter(Boolean).map(part => String(part).padStart(2, '0')).join('-')
-    const income = (bill: Bill): number => incomeOf(world, bill)
+    const income = (bill: Bill): number => incomeOf(bill)
     const settled = billsOf(world, office).filter(({ isSettled }) => isSettled)
     const bills = billsOf(world, office).filter(({ order }) => timeText(order.paidAt!).startsWith(period))
     const rows = bills.map(bill => ({

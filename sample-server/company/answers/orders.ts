@@ -4,7 +4,7 @@ import { shareOf } from '../../orders/order-list.ts'
 import { lineRecord, lineStage, orderBookOf, sentAt, type Order, type OrderLine } from '../../orders/orders.ts'
 import { day, timeText } from '../../time.ts'
 import type { World } from '../../world.ts'
-import { isRefunded, linesOf } from '../bills.ts'
+import { linesOf } from '../bills.ts'
 import { carriers } from '../data/offices.ts'
 import { demand, forSeller, type Office, type SellerCall } from '../offices.ts'
 
@@ -15,7 +15,7 @@ const stateNames: Record<string, string> = { nopay: '待付款', invalid: '已�
 
 function stateOf(world: World, order: Order, line: OrderLine): string {
   const stage = lineStage(order, line, world.now())
-  if (isRefunded(world, order, line)) return 'aftersale'
+  if (line.refundedAt) return 'aftersale'
   return stage === 'closed' ? 'invalid' : stage
 }
 
@@ -97,6 +97,7 @@ export const orderAnswers: Answers = {
     demand(line, '订单商品不存在')
     demand(!line.shipment, '该商品已发货')
     demand(stateOf(world, order, line) === 'nosend', '该商品当前不能发货')
+    demand(order.readyAt !== Infinity, '该订单还未成团')
     demand(carrier, '请选择快递公司')
     demand(/^[a-z\d-]{6,30}$/i.test(fields.text('express_no')), '请填写正确的快递单号')
     line.shipment = { ...carrier, no: fields.text('express_no'), sentAt: world.now() }

@@ -14,14 +14,13 @@ export function useInvitation<Data>(ask: () => Promise<ApiReply<Data>>, wayBack:
   const token = useStored('token')
   const record = useRecord(ask, { loads: 'byHand' })
 
-  function signIn(): void {
-    page.keep('askedToSignIn', true)
-    void page.open({ path: '/pages/user/login/login', query: wayBack })
-  }
+  const signIn = (): void => void page.open({ path: '/pages/user/login/login', query: wayBack })
 
   onShow(() => {
+    const isFirstShow = !page.kept('wasShown')
+    page.keep('wasShown', true)
     if (token.value) void record.load()
-    else if (!page.kept('askedToSignIn')) signIn()
+    else if (isFirstShow) signIn()
   })
 
   return reactive({ record, isSignedIn: computed(() => Boolean(token.value)), signIn })

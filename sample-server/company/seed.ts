@@ -89,6 +89,7 @@ export function seedCompanies(world: World): void {
 
   for (const { name, profile, stock } of otherCompanies) {
     const other = foundCompany(world, name, { ...profiles[1]!, introduction: profile.describe, ...profile })
+    other.company.logo = `/imgs/category/${leafOf(stock[0]!).drawing}.png`
     other.shelves = shelvesFor(other.company.id, stock.map(seed => leafOf(seed).id))
     for (const seed of stock) addGoods(world, other, seed)
   }

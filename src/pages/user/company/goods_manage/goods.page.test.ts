@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest'
+import { heldReply, lateReply, openApp, person } from '../../../../../tests/app'
+import { company, seller } from '../../../../../tests/company'
+
+const form = `${company}/goods_manage/publish_goods`
+const sheetButton = (text: string) => `[role=dialog]:visible .van-button:has-text("${text}")`
+
+test('a stored goods is saved only once it is here, and keeps a category that the tree lacks', async () => {
+  const detail = heldReply()
+  const tree = [{ id: 1, name: '甲', children: [{ id: 2, name: '乙', children: [{ id: 3, name: '丙' }] }] }]
+  const app = await openApp(`${form}?id=29`, { ...seller, replies: { 'company.detail': detail, 'company.goods_cate': { code: 1, data: tree } } })
+  await app.sends('company.dispatch_list')
+  await app.seesNot('立即上架')
+  detail.release()
+  await app.sees('请选择类目')
+  await app.tap('立即上架')
+  await app.sees('保存成功')
+  expect(await app.sends('company.goods')).toMatchObject({ id: 29, category_ids: 431, is_sku: 1, listData: [], in_price: '28.00' })
+})
+
+test('what was typed survives the spec editor, whose second visit goes on from the first', async () => {
+  const app = await openApp(`${form}?id=51`, seller)
+  await app.type('请填写商品标题', '改过的奶瓶')
+  for (const text of ['2个规格', '160ml']) await app.tap(text)
+  await app.type('[role=dialog] [placeholder=售卖价格]', '99.999')
+  await app.tap(sheetButton('确认'))
+  await app.tap('240ml')
+  await app.type('[role=dialog] [placeholder=售卖价格]', '1')
+  await app.tap('取消')
+  await app.tap('[placeholder=请输入规格值]')
+  await app.tap('确认')
+  await app.tap('2个规格')
+  await app.sees('160ml 售价 99.99')
+  await app.tap('返回')
+  await app.tap('立即上架')
+  await app.sees('保存成功')
+  expect(await app.sends('company.goods')).toMatchObject({ title: '改过的奶瓶', priceData: [{ id: 5101, price: '99.99' }, { id: 5102 }] })
+  expect([app.sent('company.goods_sku'), app.sent('company.goods_edit_detail_sku').length]).toEqual([[], 1])
+})
+
+test('the combinations that go back belong to the values on the screen, not to an earlier form or a late answer', async () => {
+  const stale = { image: '', goods_sku_text: ['旧'], id: 0, price: 1, in_price: 1, stock: 1 }
+  const slow = lateReply()
+  const app = await openApp(form, { ...seller, storage: { ...seller.storage, zuheendlist: [stale] }, replies: { 'company.goods_sku': slow } })
+  await app.tap('+ 新增规格')
+  await app.type('请输入规格值', '红')
+  await app.tap('添加颜色')
+  expect((await app.sends('company.goods_sku')).listData).toMatchObject([{ name: '颜色' }, { children: [] }])
+  await app.sees('填写规格值后')
+
+  await app.reply('company.goods_sku', 'offline')
+  await app.page.getByPlaceholder('请输入规格值').last().fill('蓝')
+  await app.tap('确认')
+  await app.sends('company.goods_sku', 2)
+  slow.release()
+  await app.sees('网络')
+  expect(app.route()).toContain('add_size')
+
+  await app.reply('company.goods_sku', undefined)
+  await app.tap('确认')
+  await app.sees('2个规格')
+})
+
+test('a price typed for one goods does not wait in the sheet of another', async () => {
+  const app = await openApp(`${company}/goods_manage/manage_index`, seller)
+  await app.tap('改价格/改库存')
+  await app.type('￥请输入价格', '1')
+  await app.tap('取消')
+  await app.tap('.section-card:has-text("睡前故事") .van-button')
+  await app.tap(sheetButton('确认'))
+  await app.sees('请输入价格')
+  await app.type('￥请输入价格', '66')
+  await app.type('[role=dialog] [placeholder="0"]', '0')
+  await app.tap(sheetButton('确认'))
+  await app.sees('库存 0')
+  expect(app.sent('company.goods_save_kucun')).toEqual([{ id: 52, price: '66', stock: '0' }])
+})
+
+test('the price of one spec changes for buyers, and a goods taken down is gone although the answer was lost', async () => {
+  const buyer = await person()
+  const app = await openApp(`${company}/goods_manage/manage_index`, { ...seller, world: buyer.world, replies: { 'company.goods_down': 'lost' } })
+  await app.tap('.section-card:has-text("奶瓶") .van-button')
+  await app.type('[aria-label="160ml"] [inputmode=decimal]', '70')
+  await app.tap('保存修改')
+  await app.sees('修改成功')
+  expect((await buyer.call('goods.detail', { id: 51 })).price).toBe('70.00')
+
+  await app.tap('下架')
+  await app.tap('确认下架')
+  await app.sees('已下架(1)')
+  expect((await buyer.ask('goods.detail', { id: 53 })).code).toBe(0)
+})

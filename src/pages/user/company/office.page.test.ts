@@ -1,0 +1,126 @@
+import { expect, test } from 'vitest'
+import { heldReply, openApp, person, type App } from '../../../../tests/app'
+import { buy, company, seller } from '../../../../tests/company'
+
+const stored = (app: App, key: string) => app.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null'), key)
+
+test('a sub-account is greeted by its post and sees only what that allows', async () => {
+  const auth = heldReply()
+  const app = await openApp(`${company}/shop_background`, { signedIn: 'zhoumo124', replies: { 'company.auth': auth } })
+  await app.sees('发货员：周墨')
+  await app.sees('商品管理')
+  await app.seesNot('秒杀')
+  auth.release()
+  await app.seesNot('商品管理')
+  await app.sees('常用工具 订单管理 发货模板 经营活动')
+  expect(await stored(app, 'user_auth')).toMatchObject({ order_fahuo: true, goods: false })
+  await app.tap('我的')
+  await app.sees('主营类目')
+  await app.seesNot('编辑')
+})
+
+test('the rights of one person are gone when another signs in', async () => {
+  const app = await openApp(`${company}/shop_background`, { ...seller, replies: { 'company.statistics': { code: 401 } } })
+  await app.sends('user.logout')
+  await expect.poll(() => stored(app, 'user_auth')).toBeNull()
+})
+
+test('an applicant is refused, applies again, and enters the back office of the new company', async () => {
+  const app = await openApp(`${company}/settle`, { signedIn: true, now: new Date() })
+  async function apply(name: string): Promise<void> {
+    await app.type('请填写店铺名称', name)
+    await app.type('请填写店铺联系人姓名', '张三')
+    await app.type('请填写联系人的手机号', '13800138000')
+    await app.type('详细地址', '东直门1号')
+    for (const text of ['请选择店铺分类', '确认选择', '请选择店铺地址', '确认']) await app.tap(text)
+    await app.choosePictures('添加图片')
+    await app.tap('申请入驻')
+    await app.sees('审核中')
+    await app.skip(60)
+    await app.reload()
+  }
+  await apply('天下第一铺')
+  await app.sees('绝对化用语')
+  await app.tap('重新申请入驻')
+  await apply('张三的小铺')
+  await app.tap('进入商家后台')
+  await app.sees('店长：张三')
+  expect(await app.sends('company.apply')).toMatchObject({ region_id: 1, area: '北京市-市辖区-东城区', license: [expect.stringMatching(/^\//)] })
+  expect(await app.sends('company.order_count')).toEqual({ store_id: 5 })
+})
+
+test.each([
+  ['refused', { code: 0, msg: '操作失败' }, false],
+  ['lost on its way back', 'lost', true],
+] as const)('the reminder and its sound follow the server when the switch is %s', async (_, reply, isOn) => {
+  const app = await openApp(`${company}/shop_center/index`, { ...seller, replies: { 'company.apply_save_reminder': reply } })
+  await app.tap('[role=switch]')
+  await app.sends('company.apply_save_reminder')
+  await expect.poll(() => app.page.locator('.van-switch--loading').count()).toBe(0)
+  expect([await app.page.getByRole('switch').getAttribute('aria-checked'), await stored(app, 'open_music2')]).toEqual([String(isOn), isOn])
+})
+
+test('the shop editor sends only its own part, with the region that nobody touched', async () => {
+  const app = await openApp(`${company}/shop_center/index`, seller)
+  await app.tap('修改')
+  await app.type('请输入联系人', '李小四')
+  await app.tap('保存')
+  await app.sees('李小四 13900139000')
+  expect(Object.keys(await app.sends('company.apply_save'))).toEqual(['id', 'realname', 'phone', 'area', 'address'])
+  await app.sees('广东省 深圳市 南山区')
+})
+
+test('a sub-account keeps its post unless another is chosen', async () => {
+  const app = await openApp(`${company}/children_account/account_manage`, seller)
+  await app.tap('周墨')
+  await app.type('填写员工姓名', '周小墨')
+  await app.tap('保存修改')
+  const fields = { id: 4, admin_id: 71, username: 'nuanyu01', password: '', nickname: '周小墨', mobile: '13500000124' }
+  expect(await app.sends('company.editAccount')).toEqual(fields)
+  await app.sees('账号概况')
+  for (const text of ['.van-cell:has-text("子账户管理")', '周小墨', '选择岗位', '财务', '确认岗位', '保存修改']) await app.tap(text)
+  expect(await app.sends('company.editAccount', 2)).toEqual({ ...fields, group_id: 4 })
+})
+
+test('categories: the parent stays chosen and named, and one with children is not deleted', async () => {
+  const app = await openApp(`${company}/taxonomies`, seller)
+  for (const text of ['添加二级分类', '请选择一级分类', '确认选择']) await app.tap(text)
+  await app.type('不超过八个字符', '收纳')
+  await app.tap('添加分类')
+  await app.sees('家纺日用 收纳')
+  await app.tap('添加二级分类')
+  await app.sees('请选择一级分类 家居日用')
+
+  for (const text of ['家居日用', '.first', '删除分类', '确认删除']) await app.tap(text)
+  await app.sees('该分类下含有二级分类')
+  for (const text of ['我知道了', '返回', '收纳', '删除分类', '确认删除']) await app.tap(text)
+  await app.sees('餐厨用品')
+  await app.seesNot('收纳')
+})
+
+test('the accounts open on this month, go on with further pages, and take a single day', async () => {
+  const app = await openApp(`${company}/check_center`, { ...seller, now: '2030-03-15T04:00:00Z' })
+  await app.sees('2030-03')
+  expect(await app.sends('company.reconciliation_center')).toEqual({ id: 4, year: 2030, month: 3, day: 0 })
+  await app.sees('暂无数据')
+  await app.reply('company.reconciliation_center', { code: 1, data: { info: {}, list: { last_page: 2, data: [{ order_sn: 'A1' }] } } })
+  await app.tap('按日')
+  await app.tap('确认')
+  expect(await app.sends('company.reconciliation_center', 3)).toEqual({ id: 4, year: '2030', month: '03', day: '15', page: 2 })
+})
+
+test('a packer looks the address up, ships, and follows the parcel', async () => {
+  const buyer = await person()
+  await buy(buyer, [26, 2600])
+  const app = await openApp(`${company}/shop_background`, { signedIn: 'zhoumo124', world: buyer.world })
+  await app.seesNot('商品管理')
+  for (const text of ['订单管理', '查看地址']) await app.tap(text)
+  await app.sees('张三 13800138000')
+  for (const text of ['我知道了', '去发货', '确认发货']) await app.tap(text)
+  await app.sees('请选择快递公司 单号')
+  await app.type('请填写快递单号', 'ZT123456')
+  await app.tap('快递公司')
+  await app.reload()
+  for (const text of ['中通快递', '确认选择', '确认发货', '查看物流']) await app.tap(text)
+  await app.sees('ZT123456')
+})

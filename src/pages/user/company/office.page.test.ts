@@ -104,8 +104,7 @@ test('the accounts open on this month, go on with further pages, and take a sing
   expect(await app.sends('company.reconciliation_center')).toEqual({ id: 4, year: 2030, month: 3, day: 0 })
   await app.sees('暂无数据')
   await app.reply('company.reconciliation_center', { code: 1, data: { info: {}, list: { last_page: 2, data: [{ order_sn: 'A1' }] } } })
-  await app.tap('按日')
-  await app.tap('确认')
+  for (const text of ['按日', '确认', '加载更多']) await app.tap(text)
   expect(await app.sends('company.reconciliation_center', 3)).toEqual({ id: 4, year: '2030', month: '03', day: '15', page: 2 })
 })
 

@@ -15,11 +15,12 @@ test('the form outlives the goods picker, and the choice outlives its searches',
   await app.tap('添加秒杀活动')
   await app.type('输入活动名称', '午间秒杀')
   for (const text of ['请选择开始日期', confirmSheet, '+添加商品']) await app.tap(text)
-  await app.type('输入商品名称', '抱枕')
+  await app.type('输入商品名称', '绘本')
   await app.sees('商品列表（1）')
   await app.tap('.pick-row')
-  await app.type('输入商品名称', '绘本')
-  await app.seesNot('亚麻抱枕')
+  await app.type('输入商品名称', '抱枕')
+  await app.seesNot('睡前故事')
+  await app.sees('亚麻抱枕')
   await app.tap('.pick-row')
   await app.tap('确认选择')
 
@@ -36,8 +37,8 @@ test('the form outlives the goods picker, and the choice outlives its searches',
     id: 0,
     title: '午间秒杀',
     starttime: expect.stringMatching(/^\d{4}\/\d\d\/\d\d {2}\d\d:\d\d$/),
-    goods_ids: '29,52',
-    goods_list: [{ id: 29 }, { sku_price: [{ price: '39', stock: '3', status: 'up' }] }],
+    goods_ids: '52,29',
+    goods_list: [{ sku_price: [{ price: '39', stock: '3', status: 'up' }] }, { id: 29 }],
   })
 })
 

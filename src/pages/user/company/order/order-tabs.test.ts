@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SellerOrder } from '@/records/company-order'
-import { actionsOf, blocksOf, firstTab } from './order-tabs'
+import { actionsOf, firstTab, itemsOf } from './order-tabs'
 
 const order = (status_code: string, ...items: string[]) => ({ status_code, item: items.map(state => ({ status_code: state })) }) as SellerOrder
 
@@ -11,8 +11,8 @@ test.each([
 ])('the link %j opens the tab %s', (query, tab) => expect(firstTab(query)).toBe(tab))
 
 test('a tab shows only the items that are in its state', () => {
-  const orders = [order('nosend', 'nosend', 'noget'), order('noget', 'noget')]
-  expect(['all', 'noget', 'nopay'].map(tab => blocksOf(orders, tab).length)).toEqual([3, 2, 0])
+  const halfSent = order('nosend', 'nosend', 'noget')
+  expect(['all', 'noget', 'nopay'].map(tab => itemsOf(halfSent, tab).length)).toEqual([2, 1, 0])
 })
 
 test.each([

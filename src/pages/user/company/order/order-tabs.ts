@@ -13,9 +13,9 @@ export const sellerOrderTabs: { value: string; text: string; count?: keyof Order
 export const firstTab = ({ types, id }: { types?: string; id?: string }): string =>
   (id && sellerOrderTabs.find(({ value }) => value === types)?.value) || 'all'
 
-/** One block for each item that is in the tab's state. */
-export const blocksOf = (orders: SellerOrder[], tab: string) =>
-  orders.flatMap(order => order.item.filter(item => tab === 'all' || item.status_code === tab).map(item => ({ order, item })))
+/** The items that are in the tab's state. */
+export const itemsOf = ({ item }: SellerOrder, tab: string): SellerOrderItem[] =>
+  item.filter(({ status_code }) => tab === 'all' || status_code === tab)
 
 export type ItemAction = '查看地址' | '去发货' | '查看物流'
 

@@ -53,7 +53,8 @@ orderPaid.on((world, order) => {
   for (const office of officesOf(world).filter(({ ownerId }) => ownerId)) {
     const lines = linesOf(world, office, order)
     if (!lines.length) continue
-    const bill = { id: world.newId(), office, order, incomes: new Map(lines.map(line => [line, incomeFrom(world, order, line)])), isSettled: false }
+    const incomes = new Map(lines.map(line => [line, incomeFrom(world, order, line)]))
+    const bill = { id: world.newId(), office, order, incomes, isSettled: false }
     allBills(world).push(bill)
     world.after(timeToSettle, () => settle(world, bill))
     if (office.isReminded) announce(world, { userId: office.ownerId, kind: 'collection', amount: inYuan(takingsOf(bill)) })

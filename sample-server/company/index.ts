@@ -3,7 +3,7 @@ import { activityAnswers } from './answers/activities.ts'
 import { buyerAnswers, buyerClaims } from './answers/buyers.ts'
 import { goodsAnswers } from './answers/goods.ts'
 import { officeAnswers } from './answers/office.ts'
-import { orderAnswers } from './answers/orders.ts'
+import { orderAnswers, parcelClaims } from './answers/orders.ts'
 import { shelfAnswers } from './answers/shelves.ts'
 import { staffAnswers } from './answers/staff.ts'
 import { jobOf } from './offices.ts'
@@ -11,7 +11,7 @@ import { seedCompanies } from './seed.ts'
 
 export const company: Domain = {
   answers: [activityAnswers, buyerAnswers, goodsAnswers, officeAnswers, orderAnswers, shelfAnswers, staffAnswers],
-  claims: buyerClaims,
+  claims: { ...buyerClaims, ...parcelClaims },
   additions: {
     'user.userData': ({ world, user }) => {
       const job = jobOf(world, user)

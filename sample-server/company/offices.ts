@@ -46,7 +46,14 @@ export function shelvesFor(companyId: number, categoryIds: number[]): Shelf[] {
   })
 }
 
-const emptyOffice = (company: Company, profile: Profile): Office => ({ ...profile, company, isReminded: false, shelves: [], staff: [], visits: [] })
+const emptyOffice = (company: Company, profile: Profile): Office => ({
+  ...profile,
+  company,
+  isReminded: false,
+  shelves: [],
+  staff: [],
+  visits: [],
+})
 
 export const officesOf = defineState((world): Office[] => {
   const { companies, goods } = shopOf(world)
@@ -57,7 +64,8 @@ export const officesOf = defineState((world): Office[] => {
   }))
 })
 
-export const findOffice = (world: World, companyId: number): Office | undefined => officesOf(world).find(({ company }) => company.id === companyId)
+export const findOffice = (world: World, companyId: number): Office | undefined =>
+  officesOf(world).find(({ company }) => company.id === companyId)
 
 export function foundCompany(world: World, name: string, profile: Profile): Office {
   const offices = officesOf(world)

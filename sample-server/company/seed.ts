@@ -1,4 +1,5 @@
 import type { CompanyActivityType } from '../../src/records/company-activity.ts'
+import { fileRequest } from '../after-sales/requests.ts'
 import { Fields } from '../answer.ts'
 import { billOf, cancelOrder, createOrder, markPaid, type Order } from '../orders/orders.ts'
 import { addressBookOf } from '../people/addresses.ts'
@@ -48,7 +49,8 @@ function addOrder(world: World, office: Office, turn: number, goods: Goods[]): O
   const buyer = findUser(world, 101 + (turn % 20))!
   const book = addressBookOf(world)
   if (!book.some(({ userId }) => userId === buyer.id)) {
-    book.push({ ...book[0]!, id: world.newId(), userId: buyer.id, consignee: buyer.nickname, phone: buyer.mobile, detail: `${turn + 1}栋${buyer.id}室` })
+    const own = { userId: buyer.id, consignee: buyer.nickname, phone: buyer.mobile, detail: `${turn + 1}栋${buyer.id}室` }
+    book.push({ ...book[0]!, id: world.newId(), ...own })
   }
   const goods_list = goods.map(one => ({ goods_id: one.id, sku_price_id: variantsOf(one)[0]!.id, goods_num: 1 + (turn % 2) }))
   const order = createOrder(new Fields({ goods_list, address_id: book.find(({ userId }) => userId === buyer.id)!.id }), world, buyer)
@@ -56,6 +58,8 @@ function addOrder(world: World, office: Office, turn: number, goods: Goods[]): O
   for (const visitor of [0, 1, 2]) office.visits.push({ userId: buyer.id + visitor, time: world.now() })
   return order
 }
+
+const complaint = { kind: 'return', reason: '不想要了', content: '和家里的颜色不太搭。' } as const
 
 function addOrders(world: World, office: Office, goods: Goods[]): void {
   const ages = [...Array.from({ length: 26 }, (_, turn) => (26 - turn) * 28 * hour), 20 * hour, 6 * hour, 50 * minute, 20 * minute, 3 * minute]
@@ -67,6 +71,7 @@ function addOrders(world: World, office: Office, goods: Goods[]): void {
       markPaid(world, order, 'wechat', pastReceipt(world, order.userId, billOf(order), 'wechat'))
       const shipment = { ...carriers[turn % 3]!, no: `7731${order.order_sn.slice(-9)}`, sentAt: world.now() + hour }
       if (age > hour) for (const line of order.lines) line.shipment = shipment
+      if (turn === 23) world.after(2 * day, () => fileRequest(world, order, order.lines[0]!, complaint))
     })
   }
 }

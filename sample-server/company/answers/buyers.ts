@@ -55,7 +55,8 @@ export const buyerAnswers: Answers = {
       const own = onSale.filter(goods => shelvesBelow(office, id).some(shelf => shelf.id === listingOf(world, goods).shelfId))
       return { id, name, goods: own.slice(0, goodsInSection).map(goods => goodsRow(goods, world)) }
     })
-    const full_reduce_ids = onSale.filter(({ reduction }) => reduction).map(({ id }) => id).join(',')
+    // To the goods list, no ids at all would mean every goods.
+    const full_reduce_ids = onSale.filter(({ reduction }) => reduction).map(({ id }) => id).join(',') || '0'
     return ok({ list: sections.filter(({ goods }) => goods.length), full_reduce_ids })
   },
 }

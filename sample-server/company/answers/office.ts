@@ -76,7 +76,9 @@ export const officeAnswers: Answers = {
     })
   }),
 
-  'company.auth': forSeller({ names: 'store_id' }, ({ rights }) => ok(Object.fromEntries(allRights.map(right => [right, rights.includes(right)])))),
+  'company.auth': forSeller({ names: 'store_id' }, ({ rights }) =>
+    ok(Object.fromEntries(allRights.map(right => [right, rights.includes(right)]))),
+  ),
 
   'company.apply_save': forSeller({ names: 'id', right: 'mine' }, ({ fields, office }) => {
     if (fields.has('name')) office.company.name = readName(fields)

@@ -1,12 +1,14 @@
+import { isOpen, requestsOf } from '../../after-sales/requests.ts'
 import { inYuan } from '../../amounts.ts'
-import { ok, pageOf, type Answers } from '../../answer.ts'
+import { ok, pageOf, type Answer, type Answers, type Call, type Claims } from '../../answer.ts'
+import { parcelAnswers } from '../../orders/answers/parcels.ts'
 import { shareOf } from '../../orders/order-list.ts'
 import { lineRecord, lineStage, orderBookOf, sentAt, type Order, type OrderLine } from '../../orders/orders.ts'
 import { day, timeText } from '../../time.ts'
 import type { World } from '../../world.ts'
 import { linesOf } from '../bills.ts'
 import { carriers } from '../data/offices.ts'
-import { demand, forSeller, type Office, type SellerCall } from '../offices.ts'
+import { demand, forSeller, jobOf, type Office, type SellerCall } from '../offices.ts'
 
 /** For so long after the sending, a seller may look up where a parcel went. */
 const addressTime = 15 * day
@@ -15,7 +17,7 @@ const stateNames: Record<string, string> = { nopay: '待付款', invalid: '已�
 
 function stateOf(world: World, order: Order, line: OrderLine): string {
   const stage = lineStage(order, line, world.now())
-  if (line.refundedAt) return 'aftersale'
+  if (line.refundedAt || requestsOf(world).some(request => request.line === line && isOpen(request))) return 'aftersale'
   return stage === 'closed' ? 'invalid' : stage
 }
 
@@ -84,7 +86,8 @@ export const orderAnswers: Answers = {
   'company.order_address': forSeller(shipping, call => {
     const order = sellerOrder(call.world, call.office, orderIn(call, 'order_id'))
     demand(order.show_address, '暂不支持查看收件人详细信息')
-    return ok({ consignee: order.consignee, phone: order.phone, address: order.province_name + order.city_name + order.area_name + order.address })
+    const { consignee, phone, province_name, city_name, area_name, address } = order
+    return ok({ consignee, phone, address: province_name + city_name + area_name + address })
   }),
 
   'company.express_list': ({ fields }) => ok(carriers.filter(({ name, code }) => (name + code).includes(fields.text('keyword').toUpperCase()))),
@@ -103,4 +106,18 @@ export const orderAnswers: Answers = {
     line.shipment = { ...carrier, no: fields.text('express_no'), sentAt: world.now() }
     return ok(null, '发货成功')
   }),
+}
+
+/** A sub-account that ships sees the parcels as the company's owner does. */
+const asShipper =
+  <Data>(answer: Answer<Data>) =>
+  (call: Call) => {
+    const job = call.user && jobOf(call.world, call.user)
+    if (!job?.account || !job.rights.includes('order_fahuo')) return undefined
+    return answer({ ...call, user: { ...call.user!, companyId: job.office.company.id } })
+  }
+
+export const parcelClaims: Claims = {
+  'order.expressList': asShipper(parcelAnswers['order.expressList']!),
+  'order.expressDetail': asShipper(parcelAnswers['order.expressDetail']!),
 }

@@ -30,12 +30,17 @@ function readAccount({ fields, world }: SellerCall, stored?: SubAccount): Omit<S
 
 const rowOf = (account: SubAccount) => ({ id: account.id, username: account.username, nickname: account.nickname, phone: account.mobile })
 
+const postRecord = ({ id, name, rights }: (typeof posts)[number]) => ({
+  id,
+  name,
+  image: avatarOf(`post-${id}`),
+  rules_text: rights.map(right => ({ title: rightNames[right] })),
+})
+
 export const staffAnswers: Answers = {
   'company.sub_account': forSeller(reading, ({ office }) => ok({ count: office.staff.length })),
 
-  'company.sub_station_list': forSeller(reading, () =>
-    ok(posts.map(({ id, name, rights }) => ({ id, name, image: avatarOf(`post-${id}`), rules_text: rights.map(right => ({ title: rightNames[right] })) }))),
-  ),
+  'company.sub_station_list': forSeller(reading, () => ok(posts.map(postRecord))),
 
   'company.sub_account_list': forSeller(reading, ({ office }) =>
     ok(office.staff.map(account => ({ ...rowOf(account), station_text: postOf(account).name }))),

@@ -39,6 +39,11 @@ export const FILING_URL = address('VITE_FILING_URL', 'https://beian.miit.gov.cn'
 /** The operator's ad unit at the rewarded-video service. */
 export const AD_UNIT_ID = settings.VITE_AD_UNIT_ID || 'sample'
 
+/** The picture that the voice-room plug-in is given for each room. */
+export const VOICE_ROOM_COVER = settings.VITE_VOICE_ROOM_COVER || `${IMG_URL}/imgs/chat/sky_class_icon.png`
+/** The server of the customer-service add-on: scheme, host and port. */
+export const KEFU_URL = address('VITE_KEFU_URL', BASE_URL)
+
 export const HAS_LIVE = isOn('VITE_HAS_LIVE', false)
 /** The recharge pages offer paying by scan. */
 export const Scan_pay = isOn('VITE_SCAN_PAY', false)

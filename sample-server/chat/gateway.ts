@@ -5,7 +5,7 @@ import { defineState } from '../world.ts'
 /** What the chat gateway sends. `msg_type` names the kind of conversation that a message belongs to. */
 export interface Frame {
   code: number
-  type: 'init' | 'message' | 'message_list' | 'pong'
+  type: 'init' | 'message' | 'message_list' | 'pong' | 'voice_signal'
   msg_type?: 'chat_one' | 'chat_group'
   data?: Record<string, unknown>
 }

@@ -23,18 +23,4 @@ export interface AppEvents {
   ON_WX_SHARE: undefined
   /** The nearby shops go back to all categories. */
   unpa: undefined
-  /** The conversation opens its voice room. */
-  voiceRoomMethod: {
-    open_room_id: string
-    room_id: string
-    voiceSign: string
-    VoiceUsername: string
-    list_id: string
-    open_username: string
-    app_id: string
-  }
-  closeVoiceRoom: { status: boolean }
-  closeRoomNow: { status: boolean }
-  closeRoom: { isCloseStatus: boolean }
-  voiceStatus: { isCloseStatus: boolean }
 }

@@ -1,0 +1,76 @@
+import { onScopeDispose, ref } from 'vue'
+import { useNextStep } from '@/composables/useNextStep'
+import { sendChatFrame } from '@/kavero/shell/chat'
+import { usePage } from '@/runtime/page-events'
+import { getStorage } from '@/runtime/storage'
+import { voiceRoomPlugin } from '@/runtime/voice-room'
+import { visitRoom, type RoomOrder, type RoomVisit, type StartOutcome } from './room-steps'
+
+const usualHeartTime = 20
+
+const plugin = voiceRoomPlugin(sendChatFrame)
+
+/** A phone is in one room at most, and that belongs to one page. */
+let holder: { isHost: boolean; leave(): void } | undefined
+
+function failureText(outcome: StartOutcome, isHost: boolean): string {
+  if (outcome === 'unavailable') return '空中课堂暂不可用'
+  if (outcome === 'no-microphone') return '无法使用麦克风，空中课堂未开启'
+  return isHost ? '空中课堂开启失败，请重试' : '未能加入空中课堂'
+}
+
+/** The page's stay in a voice room, from the first step until it is left, at the latest with the page. */
+export function useRoomVisit() {
+  const page = usePage()
+  const next = useNextStep()
+  const stage = ref<'idle' | 'starting' | 'running'>('idle')
+  /** As the plug-in has confirmed it: the host's microphone, or the listener's speaker. */
+  const isMuted = ref(false)
+  let visit: RoomVisit | undefined
+  let heartbeat: ReturnType<typeof setInterval> | undefined
+
+  function leave(): void {
+    if (!visit) return
+    clearInterval(heartbeat)
+    void visit.leave()
+    visit = holder = undefined
+    stage.value = 'idle'
+  }
+
+  function startHeartbeat({ list_id, room_id, credentials }: RoomOrder): void {
+    const message = { room_id, user_id: String(getStorage('userInfo')?.user_id ?? ''), list_id }
+    const beat = () => sendChatFrame({ identify: 'chat', type: 'chat_room', message })
+    beat()
+    heartbeat = setInterval(beat, (Number(credentials.heart_time) || usualHeartTime) * 1000)
+  }
+
+  /** A host keeps their room; a listener's gives way to the page in front. */
+  const mayEnter = (): boolean => !holder || (!holder.isHost && (page.isInFront() || visit !== undefined))
+
+  async function enter(order: RoomOrder): Promise<void> {
+    if (!mayEnter()) return
+    holder?.leave()
+    holder = { isHost: order.isHost, leave }
+    stage.value = 'starting'
+    if (order.isHost) startHeartbeat(order)
+    const own = (visit = visitRoom(plugin, order))
+    const outcome = await own.started.catch(() => 'failed' as const)
+    if (own !== visit) return
+    if (outcome === 'running') {
+      isMuted.value = order.beginsMuted
+      stage.value = 'running'
+    } else {
+      leave()
+      next.say(failureText(outcome, order.isHost))
+    }
+  }
+
+  async function toggleMute(): Promise<void> {
+    const isMute = !isMuted.value
+    if (await visit?.mute(isMute)) isMuted.value = isMute
+    else next.say('操作失败，请重试')
+  }
+
+  onScopeDispose(leave)
+  return { stage, isMuted, mayEnter, enter, leave, toggleMute }
+}

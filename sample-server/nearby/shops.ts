@@ -22,6 +22,8 @@ export interface Shop extends Point {
   region: { province: string; city: string; area: string; code: string }
   address: string
   phone: string
+  /** Who answers it, if not the owner. */
+  contact?: string
   dishWord: string
   hasLuckyBags: boolean
 }
@@ -124,7 +126,7 @@ const setMealsFrom = (seed: ShopSeed, today: number): SetMeal[] =>
       stock,
       isOnSale: true,
       dishes,
-      tagIds: [],
+      tagIds: [1, 2],
       weekdays: ['周一', place === 2 ? '周五' : '周日'],
       validFrom: today - 60 * day,
       validUntil: today + 91 * day - 60,

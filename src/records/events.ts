@@ -23,4 +23,6 @@ export interface AppEvents {
   ON_WX_SHARE: undefined
   /** The nearby shops go back to all categories. */
   unpa: undefined
+  /** A shop has saved a dish or a set meal: its list of goods begins anew. */
+  LOCAL_GOODS_SAVED: undefined
 }

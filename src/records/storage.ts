@@ -3,6 +3,7 @@ import type { Rights } from './company'
 import type { ActivityForm } from './company-activity'
 import type { GoodsPublishForm, PriceRow, SpecGroup } from './company-goods'
 import type { AppConfig, PageTemplates } from './config'
+import type { SetMealForm } from './local-shop'
 import type { ScanPayResult } from './nearby'
 import type { ContentKind } from './message'
 import type { ServerNumber } from './reply'
@@ -118,6 +119,8 @@ export interface StorageRecords {
   searchList: string[]
   /** The payment by scan that the person hasn't finished looking at. */
   pay_result: ScanPayResult
+  /** The set meal that waits while its dishes are picked. */
+  Obj: SetMealForm
 
   // The app shell
   /** 1: the person has accepted the agreements on the page that asks for it. */

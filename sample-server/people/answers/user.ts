@@ -36,7 +36,6 @@ function userData(user: User): UserData {
     companye_id: user.companyId,
     chat_num: 0,
     store_id: '',
-    shopnearby: user.isShop ? [{ id: 21, type: 1 }] : [],
     friends_num: user.friends,
     order_num: {},
     red_packet_withdraw_diff: '3.60',

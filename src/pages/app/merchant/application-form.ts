@@ -1,7 +1,7 @@
+import { weekNames } from '@/kavero/utils/opening-times'
 import { rules } from '@/kavero/utils/validation'
 import type { CentreApplication } from '@/records/centre'
 import type { ServerNumber } from '@/records/reply'
-import { weekdaysOf } from './opening-times'
 
 export const emptyForm = {
   name: '',
@@ -33,8 +33,6 @@ export function formOf(application: CentreApplication): Partial<ServiceApplyForm
   const { province_name, city_name, area_name } = application
   return { ...application, area: province_name && [province_name, city_name, area_name].join('-'), agreement: false }
 }
-
-export const weekNames = (openweeks: string): string => weekdaysOf(openweeks).map(({ name }) => name).join(',')
 
 /** What the server takes: the form, over the application that it corrects. */
 export const fieldsOf = (form: ServiceApplyForm, stored: CentreApplication | null | undefined) => ({

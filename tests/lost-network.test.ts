@@ -13,7 +13,8 @@ test('what a page missed while the network was away comes as soon as it is back'
   // The preview's code isn't here yet, nor is this picture.
   await app.page.touchscreen.tap(200, 200)
   await picture.evaluate(image => image.setAttribute('src', '/imgs/avatar/7.png?new'))
-  await expect.poll(width).toBe(0)
+  await picture.waitFor({ state: 'hidden' })
+  expect(await width()).toBe(0)
   expect(await app.page.getByText('1 / 3').count()).toBe(0)
 
   await context.setOffline(false)

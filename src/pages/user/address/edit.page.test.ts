@@ -58,9 +58,9 @@ test('a picked place gets its region although the map service is silent, also wh
 
 test('a map service that never answers holds up the save for a few seconds only', async () => {
   const app = await openApp(editor, { signedIn: true, now: new Date() })
-  const asked = app.page.waitForRequest('**/v3/geocode/geo*')
-  await app.page.route('**/v3/geocode/*', () => {})
   await fillIn(app, '幸福小区5栋')
+  await app.page.route('**/v3/geocode/*', () => {})
+  const asked = app.page.waitForRequest('**/v3/geocode/geo*')
   await app.tap('保存收货地址')
   await asked
   await app.pass(6)

@@ -6,8 +6,8 @@ import { amountText, coinNamed, coinsOf, fineDecimals } from './coins.ts'
 import { openingBalances } from './data/balances.ts'
 import type { Coin, CoinName } from './data/coins.ts'
 
-/** Beside what a person can spend, an account keeps apart what they have earned, and what their shop has taken in. */
-export type Purse = 'balance' | 'profit' | 'store'
+/** Beside what a person can spend, an account keeps apart their earnings, their shop's income and what their invitations brought. */
+export type Purse = 'balance' | 'profit' | 'store' | 'share'
 
 export interface Movement {
   userId: number

@@ -6,6 +6,11 @@ import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/page-events
 
 export type ListState = 'loading' | 'loadmore' | 'nomore' | 'empty' | 'failed'
 
+export type FootWords = Record<'loadmore' | 'loading' | 'nomore', string>
+
+/** For `<paged-list :words>`, on the pages of partners and agents. */
+export const gentleWords: FootWords = { loadmore: '轻轻上拉', loading: '努力加载中', nomore: '没有更多了，已经到底了' }
+
 interface PagedListOptions<Data> {
   /** Where `last_page` lies, if neither in the data nor in its `list`. A reply without one is the whole list. */
   lastPage?(data: Data, page: number): ServerNumber

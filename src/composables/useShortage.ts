@@ -1,3 +1,4 @@
+import type { Target } from '@/runtime/address'
 import { showModal, type ModalOptions } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
 
@@ -9,7 +10,7 @@ export const tradingZone = '/pages/wallet/otc/index'
 export function useShortage() {
   const page = usePage()
 
-  async function offer(target: string, dialog: ModalOptions): Promise<void> {
+  async function offer(target: string | Target, dialog: ModalOptions): Promise<void> {
     if (!page.isInFront()) return
     const { confirm } = await showModal({ confirmText: '立即前往', cancelText: '暂不前往', ...dialog })
     if (confirm) await page.open(target)

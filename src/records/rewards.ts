@@ -100,7 +100,7 @@ export interface AgentMerchant {
   shop_name: string
   /** 1 serves in its store, any other delivers. */
   shop_type: ServerNumber
-  goods_list: AgentGoods[]
+  goods_list: AgentGoods[] | null
 }
 
 export interface Partner {

@@ -42,6 +42,8 @@ export interface ShareParams {
   pageId?: ServerNumber
   /** Given: the share doesn't name the signed-in user as its sharer. */
   shareId?: ServerNumber
+  /** Of the shop that `pageId` names. */
+  shop_type?: ServerNumber
   invite_code?: string
   position?: ServerNumber | null
 }

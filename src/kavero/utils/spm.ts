@@ -14,9 +14,13 @@ export interface ShareOptions {
   path2?: string
 }
 
+/** A digit: letters in its place would be read as an invite code. */
+const fromShop = 1
+
 export function writeShareQuery(params: ShareParams, userId: ServerNumber | undefined): string {
-  const { page, pageId, shareId, invite_code = '', position } = params
+  const { page, pageId, shareId, shop_type, invite_code = '', position } = params
   const fields = [shareId ? 0 : userId || 0, page ?? 1, pageId ?? 0, platformCode()]
+  if (shop_type) fields.push(fromShop, shop_type)
   if (invite_code || position != null) fields.push(invite_code, position ?? '')
   return `spm=${fields.join('.')}`
 }

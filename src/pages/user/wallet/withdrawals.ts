@@ -1,0 +1,122 @@
+import { ecologyMarket, tradingZone, walletHome } from '@/composables/useShortage'
+import { $cut, $round, $sub, compare } from '@/kavero/utils/decimal'
+import { feeOf, mostBesideFee, percentOf } from '@/kavero/utils/fees'
+import type { WithdrawInfo, WithdrawMethod } from '@/records/funds'
+import type { KeyFor, ServerNumber } from '@/records/reply'
+import type { Query, Target } from '@/runtime/address'
+
+/** What the person has chosen and typed. */
+interface Order {
+  type: string
+  bank_id: ServerNumber
+  amount: string
+}
+
+/** How one of the withdrawal pages differs from the others. */
+export interface Withdrawal {
+  verb: '提现' | '转出'
+  /** Missing: the money has one fixed target. */
+  methodsKey?: KeyFor<{ list: WithdrawMethod[] }>
+  infoKey: KeyFor<WithdrawInfo>
+  infoFields(payee: Omit<Order, 'amount'>, query: Query): object
+  submitKey: 'money.withdraw_v2' | 'money.act_withdraw' | 'money.withdraws2' | 'wallet.share_money_transfer'
+  submitFields(order: Order, info: WithdrawInfo, query: Query): object
+  /** Share money tests the balance, the minimum and the trading password; a coin account tests the mobile number. */
+  isShareMoney?: boolean
+  /** The fee may be of the withdrawn coin, and must then fit the balance as well. */
+  leavesRoomForFee?: boolean
+  /** Where "查看记录" leads. Nothing: the withdrawal ends without a dialog. */
+  records(info: WithdrawInfo): string | Target | undefined
+}
+
+const accountPage = ({ account_id }: WithdrawInfo): Target => ({ path: '/pages/wallet/jifen/consume', query: { id: account_id ?? '' } })
+
+export const withdrawalLog = '/pages/user/wallet/withdraw-log'
+
+export const coinWithdrawal: Withdrawal = {
+  verb: '提现',
+  methodsKey: 'wallet.withdraw_bank_list',
+  infoKey: 'wallet.withdraw_data',
+  infoFields: (payee, { id, coin_id }) => ({ ...payee, account_id: id, coin_id }),
+  submitKey: 'money.withdraw_v2',
+  submitFields: (order, { account_id }, { coin_id }) => ({ ...order, account_id, coin_id }),
+  leavesRoomForFee: true,
+  // A shop's income, account 0, has no page of its own.
+  records: info => (Number(info.account_id) ? accountPage(info) : undefined),
+}
+
+export const ecologyWithdrawal: Withdrawal = {
+  verb: '提现',
+  methodsKey: 'wallet.withdraw_bank_list',
+  infoKey: 'wallet.withdraw_data',
+  infoFields: (payee, { sid }) => ({ ...payee, account_id: sid }),
+  submitKey: 'money.act_withdraw',
+  submitFields: order => order,
+  records: accountPage,
+}
+
+export const shareWithdrawal: Withdrawal = {
+  verb: '提现',
+  methodsKey: 'wallet.withdraw_bank_list2',
+  infoKey: 'wallet.withdraw_data2',
+  infoFields: payee => payee,
+  submitKey: 'money.withdraws2',
+  submitFields: order => order,
+  isShareMoney: true,
+  records: () => withdrawalLog,
+}
+
+export const shareTransfer: Withdrawal = {
+  verb: '转出',
+  infoKey: 'wallet.share_money_transfer_info',
+  infoFields: () => ({}),
+  submitKey: 'wallet.share_money_transfer',
+  submitFields: ({ amount }) => ({ num: amount }),
+  isShareMoney: true,
+  records: () => walletHome,
+}
+
+export const feeMarket = ({ isShareMoney }: Withdrawal): string => (isShareMoney ? tradingZone : ecologyMarket)
+
+export const rateOf = ({ fee, fee_ratio }: WithdrawInfo): ServerNumber => fee_ratio ?? fee ?? 0
+export const leastOf = ({ min_without, min_num }: WithdrawInfo): ServerNumber => min_num ?? min_without ?? 0
+
+const paysOwnFee = ({ leavesRoomForFee }: Withdrawal, info: WithdrawInfo): boolean =>
+  Boolean(leavesRoomForFee) && info.fee_coin_name === info.coin_name
+
+/** In the fee coin. */
+export function feeFor(kind: Withdrawal, info: WithdrawInfo, amount: string): string {
+  if (!amount) return '0.00'
+  const percent = rateOf(info)
+  if (paysOwnFee(kind, info)) return percentOf(amount, percent)
+  return $round(feeOf(amount, { percent, feeCoinPrice: info.fee_coin_price }), kind.leavesRoomForFee ? 8 : 4)
+}
+
+/** What a typed amount becomes. */
+export function capped(kind: Withdrawal, info: WithdrawInfo, amount: string): string {
+  const balance = info.balance ?? 0
+  const cap = $cut($sub(balance, percentOf(balance, rateOf(info))), 4)
+  return paysOwnFee(kind, info) && compare(amount, '>', cap) ? cap : amount
+}
+
+/** What "全部" fills in. */
+export function everything(kind: Withdrawal, info: WithdrawInfo): string {
+  const balance = info.balance ?? 0
+  const percent = rateOf(info)
+  if (kind.leavesRoomForFee && info.fee_coin_name === '消费积分') return $round(mostBesideFee(balance, percent), 2)
+  return paysOwnFee(kind, info) ? mostBesideFee(balance, percent, 2) : String(balance)
+}
+
+export type Obstacle = 'balance' | 'method' | 'amount' | 'minimum' | 'mobile' | 'fee'
+
+/** The first thing that stands between the form and the keyboard. */
+export function obstacleOf(kind: Withdrawal, info: WithdrawInfo, { type, amount }: Omit<Order, 'bank_id'>, hasMobile: boolean): Obstacle | undefined {
+  const { isShareMoney, methodsKey } = kind
+  // The text "0.00" counts as a balance.
+  if (isShareMoney && !info.balance) return 'balance'
+  if (methodsKey && !type) return 'method'
+  if (!compare(amount, '>', 0)) return 'amount'
+  if (isShareMoney && compare(amount, '<', leastOf(info))) return 'minimum'
+  if (!isShareMoney && !hasMobile) return 'mobile'
+  return compare(isShareMoney ? info.vqcnum : info.fee_coin_balance, '<', feeFor(kind, info, amount)) ? 'fee' : undefined
+}

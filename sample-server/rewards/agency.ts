@@ -20,12 +20,13 @@ const forAgent = <Row>({ world, user }: SignedInCall, rowsOf: (world: World) => 
 
 const sumUp = (amounts: (string | number)[]): Big => sumOf(amounts.map(amount => ({ amount: String(amount) })))
 
-function goodsRow(image: string, title: string, price: string, sale = 20 + (hash(title) % 300)): Required<AgentGoods> {
+function goodsRow(image: string, title: string, price: string): Required<AgentGoods> {
+  const sale = 8 + (hash(title) % 60)
   return { image, title, price, sale, profit: Big(price).times(sale).times(commission).toFixed(2) }
 }
 
 const mallGoods = (world: World) =>
-  shopOf(world).goods.map(({ id, drawing, title, price, sales }) => goodsRow(`/imgs/goods/${drawing}/${id}.png`, title, price, sales))
+  shopOf(world).goods.map(({ id, drawing, title, price }) => goodsRow(`/imgs/goods/${drawing}/${id}.png`, title, price))
 
 const regionalGoods = (world: World) => mallGoods(world).slice(0, 14)
 

@@ -8,8 +8,19 @@ import { coinNamed } from '../wallet/coins.ts'
 import { balanceOf, credit, recordsOf, sumOf } from '../wallet/ledger.ts'
 import { checkTradingPassword } from '../wallet/trading-password.ts'
 import { defineState, type World } from '../world.ts'
-import { auctionCoin, holderOfLock, holdingTime, lockLot, lotsOf, offerAgain, resalePrice, saleWindow } from './lots.ts'
-import { sellLot, sellToRival, type Lot } from './lots.ts'
+import {
+  auctionCoin,
+  holderOfLock,
+  holdingTime,
+  lockLot,
+  lotsOf,
+  offerAgain,
+  resalePrice,
+  saleWindow,
+  sellLot,
+  sellToRival,
+  type Lot,
+} from './lots.ts'
 
 /** Things that become a user's own once two friends have bought through their link; by the user's id. */
 const promisedOf = defineState(() => new Map<number, Lot[]>())

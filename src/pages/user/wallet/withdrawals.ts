@@ -17,7 +17,7 @@ export interface Withdrawal {
   verb: '提现' | '转出'
   /** Missing: the money has one fixed target. */
   methodsKey?: KeyFor<{ list: WithdrawMethod[] }>
-  infoKey: KeyFor<WithdrawInfo>
+  infoKey: 'wallet.withdraw_data' | 'wallet.withdraw_data2' | 'wallet.share_money_transfer_info'
   infoFields(payee: Omit<Order, 'amount'>, query: Query): object
   submitKey: 'money.withdraw_v2' | 'money.act_withdraw' | 'money.withdraws2' | 'wallet.share_money_transfer'
   submitFields(order: Order, info: WithdrawInfo, query: Query): object

@@ -3,7 +3,7 @@ import type { OwnedItem } from '../../src/records/rewards.ts'
 import { ok, pageOf, refuse, Refused, signedIn, type Answers, type SignedInCall } from '../answer.ts'
 import { hideMobile } from '../people/users.ts'
 import { day, hour, startOfDay, timeText } from '../time.ts'
-import { isIncome } from '../wallet/accounts.ts'
+import { isEarning, isIncome } from '../wallet/accounts.ts'
 import { coinNamed } from '../wallet/coins.ts'
 import { balanceOf, credit, recordsOf, sumOf } from '../wallet/ledger.ts'
 import { checkTradingPassword } from '../wallet/trading-password.ts'
@@ -119,7 +119,7 @@ export const auctionAnswers: Answers = {
 
   'wallet.auction_point_pool_list': signedIn(({ fields, world, user }) => {
     const entries = recordsOf(world, user.id, auctionCoin)
-    const takings = entries.filter(entry => entry.kind === 'auction' && isIncome(entry))
+    const takings = entries.filter(entry => isIncome(entry) && (entry.kind === 'auction' || isEarning(entry)))
     const { data, last_page } = pageOf(entries, fields, 15)
     return ok({
       account: balanceOf(world, user.id, auctionCoin),

@@ -175,7 +175,10 @@ declare module './reply' {
     'company.shop_income_transfer_v2': unknown
 
     /** The places of `list` have a meaning (bank card, Alipay, WeChat), so it is read by them, gaps and all. */
-    'wallet.payment': { type_list: { name: string; type: ServerNumber }[]; list?: Record<number, ReceivingAccount | null> | (ReceivingAccount | null)[] }
+    'wallet.payment': {
+      type_list: { name: string; type: ServerNumber }[]
+      list?: Record<number, ReceivingAccount | null> | (ReceivingAccount | null)[]
+    }
     'wallet.unbind': unknown
     /** By their initial. */
     'wallet.card': Record<string, Bank[]>

@@ -32,7 +32,8 @@ test('a shop’s shared link opens the bags of that shop', async () => {
 
 test('a countdown that the server leaves at 0 doesn’t flood it', async () => {
   const left = [30]
-  const waiting = () => ({ code: 1, data: { day: { money: '8', time: left.length ? '20:00' : '21:00', status: 0, surplus_time: left.pop() ?? 0 } } })
+  const day = () => ({ money: '8', time: left.length ? '20:00' : '21:00', status: 0, surplus_time: left.pop() ?? 0 })
+  const waiting = () => ({ code: 1, data: { day: day() } })
   const app = await openApp('/pages/public/bag', { signedIn: true, now: new Date(), replies: { 'wallet.lucky_bag_info': waiting } })
   await app.sees('预约倒计时')
   await app.pass(31)

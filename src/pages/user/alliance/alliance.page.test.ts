@@ -3,7 +3,8 @@ import { openApp } from '../../../../tests/app'
 
 test('a firm’s link opens only when it is a web address', async () => {
   const partner = { content: '<p>企业介绍</p>', out_link: 'javascript:alert(1)' }
-  const app = await openApp('/pages/user/alliance/alliance', { signedIn: true, replies: { 'addons.partner_detail': { code: 1, data: { partner } } } })
+  const app = await openApp('/pages/user/alliance/alliance', { signedIn: true })
+  await app.reply('addons.partner_detail', { code: 1, data: { partner } })
   await app.tap('云栖茶业')
   await app.sees('企业介绍')
   await app.tap('立即查看/下载')

@@ -6,11 +6,12 @@ import type { KeyFor, ServerNumber } from '@/records/reply'
 import type { Query, Target } from '@/runtime/address'
 
 /** What the person has chosen and typed. */
-interface Order {
+interface Entry {
   type: string
-  bank_id: ServerNumber
   amount: string
 }
+
+type Order = Entry & { bank_id: ServerNumber }
 
 /** How one of the withdrawal pages differs from the others. */
 export interface Withdrawal {
@@ -110,7 +111,7 @@ export function everything(kind: Withdrawal, info: WithdrawInfo): string {
 export type Obstacle = 'balance' | 'method' | 'amount' | 'minimum' | 'mobile' | 'fee'
 
 /** The first thing that stands between the form and the keyboard. */
-export function obstacleOf(kind: Withdrawal, info: WithdrawInfo, { type, amount }: Omit<Order, 'bank_id'>, hasMobile: boolean): Obstacle | undefined {
+export function obstacleOf(kind: Withdrawal, info: WithdrawInfo, { type, amount }: Entry, hasMobile: boolean): Obstacle | undefined {
   const { isShareMoney, methodsKey } = kind
   // The text "0.00" counts as a balance.
   if (isShareMoney && !info.balance) return 'balance'

@@ -38,8 +38,8 @@ async function pick(app: App, words: string, name: string): Promise<void> {
 test('a picked place gets its region although the map service is silent, also when it is saved at once', async () => {
   const areas = heldReply()
   const app = await openApp(editor, { signedIn: true, position, replies: { 'address.area': areas } })
-  await app.page.route('**/v3/geocode/*', () => {})
   await fillIn(app)
+  await app.page.route('**/v3/geocode/*', () => {})
   await app.tap('国内(含港澳台)')
   await app.tap('点击选择地理位置')
   await pick(app, '宽窄巷子', '宽窄巷子')

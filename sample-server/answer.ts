@@ -19,7 +19,7 @@ export interface Success<Data> extends ApiReply<Data> {
 }
 
 export interface Refusal extends ApiReply {
-  code: -1 | 0 | 2 | 3 | 401
+  code: -1 | 0 | 2 | 3 | 4 | 401
 }
 
 export type Outcome<Data = unknown> = Success<Data> | Refusal

@@ -10,7 +10,7 @@ const answerAfter = 2
 const greetingAfter = 20
 
 /** The cast is played by the server, unless somebody has signed in as one of them. */
-const isPlayed = (world: World, userId: number): boolean => userId > 100 && userId < 1000 && !gatewayOf(world).isConnected(userId)
+export const isPlayed = (world: World, userId: number): boolean => userId > 100 && userId < 1000 && !gatewayOf(world).isConnected(userId)
 
 function answerTo({ kind, content, id }: Message): string | undefined {
   if (kind !== 'text') return answersByKind[kind]

@@ -65,6 +65,8 @@ export interface EnvelopeContent {
   /** The second line of its bubble in a group. */
   note?: string
   send_user_id?: ServerNumber
+  /** For whom an exclusive one is. */
+  to_uid?: ServerNumber
 }
 
 export interface TransferContent {
@@ -83,6 +85,9 @@ export interface TransferContent {
   type?: ServerNumber
   /** In a status message: the message of the transfer that it settles. */
   uuid?: string
+  transfer_uuid?: string
+  /** 1 on the transfer itself, not on its status message. */
+  is_valid?: ServerNumber
 }
 
 /** A share of a red packet was claimed, or a transfer waits for its payee. */

@@ -1,3 +1,4 @@
+import type { PickedMember } from './chat-money'
 import type { CartGroup } from './cart'
 import type { Rights } from './company'
 import type { ActivityForm } from './company-activity'
@@ -153,6 +154,8 @@ export interface StorageRecords {
   baru_num: number
   group_apply_num: number
   friend_apply_num: number
+  /** Who is to get the exclusive red packet that is being made. */
+  private_redbag: PickedMember
   /** By user and conversation, the oldest first. */
   [outbox: `chatOutbox_${string}_${string}`]: UnsentMessage[]
   /** By a picture's address: the address of its copy on the device. */

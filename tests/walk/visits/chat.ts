@@ -1,4 +1,5 @@
 import type { Visits } from '../visit'
+import { moneyBetweenTwo, moneyInGroup } from './packets'
 
 const pages = '/pages/user/group_chat'
 const livedIn = { phone: { livedIn: true } }
@@ -12,10 +13,12 @@ export const visits: Visits = {
     { ...livedIn, query: 'user_id=8&list_id=31', act: app => app.tap('表情') },
     { ...livedIn, query: 'user_id=8&list_id=31', act: app => app.longPress('苹果到了，记得来拿') },
     { query: 'user_id=8&list_id=31', act: app => app.tap('更多').then(() => app.tap('浏览足迹')) },
+    ...moneyBetweenTwo,
   ],
   [`${pages}/group/group_message`]: [
     { ...livedIn, query: 'list_id=41' },
     { ...livedIn, query: 'list_id=41', act: app => app.longPress('花园的月季开了').then(() => app.tap('多选')) },
+    ...moneyInGroup,
   ],
   [`${pages}/relay`]: [{ query: forwarded }, { query: forwarded, act: app => app.tap('李四') }],
   [`${pages}/share_list`]: { query: 'id=8' },

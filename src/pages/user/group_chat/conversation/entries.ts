@@ -111,8 +111,13 @@ export const isOldEnough = (date: number | undefined, now: number): boolean => d
 
 let lastTime = 0
 
-/** A message's name for good: the given ids, a random number and the time, which is never the same twice. */
-export function newUuid(...ids: ServerNumber[]): string {
+function uuidOf(ids: ServerNumber[], decimals: number): string {
   lastTime = Math.max(Date.now(), lastTime + 1)
-  return `${ids.join('')}${Math.round(Math.random() * 10_000)}${lastTime}`
+  return `${ids.join('')}${(Math.random() * 10_000).toFixed(decimals)}${lastTime}`
 }
+
+/** A message's name for good: the given ids, a random number and the time, which is never the same twice. */
+export const newUuid = (...ids: ServerNumber[]): string => uuidOf(ids, 0)
+
+/** The random number of a transfer has two decimals. */
+export const newTransferUuid = (...ids: ServerNumber[]): string => uuidOf(ids, 2)

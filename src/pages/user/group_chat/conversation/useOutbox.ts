@@ -22,12 +22,22 @@ export type Outgoing = Content & {
 
 const triesInARow = 2
 
+export const outboxKey = (userId: string, list_id: string) => `chatOutbox_${userId}_${list_id}` as const
+
+/** Keeps a message on the device, for its conversation to send. Without a message, that uuid is taken out. */
+export function storeUnsent(key: ReturnType<typeof outboxKey>, uuid: string, message?: UnsentMessage): void {
+  const others = (getStorage(key) ?? []).filter(other => other.uuid !== uuid)
+  const all = [...others, ...(message ? [message] : [])].sort((one, other) => one.date - other.date)
+  if (all.length > 0) setStorage(key, all)
+  else removeStorage(key)
+}
+
 /**
  * Own messages show at once and go out one after the other, so that they arrive in their order. Each stays on the device
  * until the server has it, and keeps its uuid through every try and every reload.
  */
 export function useOutbox({ kind, list_id, user_id, me, timeline, scroller }: Thread, past: History) {
-  const storageKey = `chatOutbox_${me.id}_${list_id}` as const
+  const storageKey = outboxKey(me.id, list_id)
   const isSameSession = holdSession()
   /** Those of this page. The storage may also hold those of another page or window. */
   const unsent = new Map<string, UnsentMessage>()
@@ -38,10 +48,7 @@ export function useOutbox({ kind, list_id, user_id, me, timeline, scroller }: Th
   function store(uuid: string, message?: UnsentMessage): void {
     if (message) unsent.set(uuid, message)
     else unsent.delete(uuid)
-    const others = (getStorage(storageKey) ?? []).filter(other => other.uuid !== uuid)
-    const all = [...others, ...(message ? [message] : [])].sort((one, other) => one.date - other.date)
-    if (all.length > 0) setStorage(storageKey, all)
-    else removeStorage(storageKey)
+    storeUnsent(storageKey, uuid, message)
   }
 
   function mark(message: UnsentMessage, state: UnsentMessage['state'] | 'sent'): void {

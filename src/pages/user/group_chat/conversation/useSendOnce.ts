@@ -13,16 +13,17 @@ interface Parcel {
   ids: ServerNumber[]
 }
 
+/** Undefined when the server doesn't tell. */
+export async function isInHistory(list_id: ServerNumber, uuid: string): Promise<boolean | undefined> {
+  const { code, data } = await unasked(() => $http('imchat.messageListChat_V2', { page: 1, list_id, last_id: 0 }, '', false))
+  return code === 1 ? data.list.some(({ msg }) => msg.uuid === uuid) : undefined
+}
+
 /** Sends messages into a conversation that isn't open. Another try sends only what hasn't arrived, under the same uuids. */
 export function useSendOnce() {
   const next = useNextStep()
   /** By conversation and place. */
   const tries = new Map<string, { uuid: string; state?: 'sent' | 'unanswered' }>()
-
-  async function isInHistory(list_id: ServerNumber, uuid: string): Promise<boolean | undefined> {
-    const { code, data } = await unasked(() => $http('imchat.messageListChat_V2', { page: 1, list_id, last_id: 0 }, '', false))
-    return code === 1 ? data.list.some(({ msg }) => msg.uuid === uuid) : undefined
-  }
 
   /** Answers with what went wrong; empty when it has arrived. */
   async function sendOne({ list_id, type }: ChatListItem, { content_type, content, ids }: Parcel, place: number): Promise<string> {

@@ -1,0 +1,17 @@
+import type { CoinAccount } from '@/records/chat-money'
+import type { ServerNumber } from '@/records/reply'
+import type { Target } from '@/runtime/address'
+
+const consume = '/pages/wallet/jifen/consume'
+const ecology = '/pages/wallet/jifen/ecology'
+
+export const walletOfPacket = ({ coin, account_id: id }: CoinAccount): Target =>
+  coin === 'VT' ? { path: consume, query: { id } } : { path: ecology, query: { from: 'chat', id } }
+
+/** The reverse of the red packets' rule. */
+export const walletOfTransfer = ({ coin, account_id: id }: CoinAccount): Target => ({ path: coin === 'VT' ? ecology : consume, query: { id } })
+
+export const conversationPage = (isGroup: boolean, list_id: string, user_id: ServerNumber): Target =>
+  isGroup
+    ? { path: '/pages/user/group_chat/group/group_message', query: { list_id } }
+    : { path: '/pages/user/group_chat/message', query: { list_id, user_id } }

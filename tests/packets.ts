@@ -23,5 +23,5 @@ export async function giveTransfer(app: App, fields: Record<string, unknown> = {
 
 export async function openTile(app: App, tile: '红包' | '转账'): Promise<void> {
   await app.tap('更多')
-  await app.tap(tile)
+  await app.page.locator('.page-foot').getByText(tile, { exact: true }).tap()
 }

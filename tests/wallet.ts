@@ -13,4 +13,4 @@ export async function fillIn(app: App, label: string, text: string): Promise<voi
 
 export const valueOf = (app: App, label: string): Promise<string> => app.page.getByLabel(label, { exact: true }).inputValue()
 
-export const balancesOf = (app: App, username = 'zhangsan1') => app.control('balances', { username })
+export const balancesOf = (app: App, username = 'zhangsan1') => app.control<Record<string, string>>('balances', { username })

@@ -51,6 +51,7 @@ export function seedGifts(world: World): void {
   for (const userId of [116, 107, 123]) claim(world, lucky, userId)
 
   give(friend, { senderId: 103, receiverId: 7, type: bagTypes.oneToOne, count: 1, amount: '8.88', memo: '恭喜发财，大吉大利' })
-  const lunch = makeTransfer(world, { conversation: friend, senderId: 103, receiverId: 7, coin, amount: '35.00', money: '35.00', memo: '昨天的午饭钱' })
+  const price = { coin, amount: '35.00', money: '35.00' }
+  const lunch = makeTransfer(world, { ...price, conversation: friend, senderId: 103, receiverId: 7, memo: '昨天的午饭钱' })
   lunch.uuid = postMessage(world, friend, { senderId: 103, kind: 'transfer', content: { log_id: lunch.id } }).uuid
 }

@@ -20,7 +20,7 @@ function otherMembers(call: SignedInCall) {
 export const composingAnswers: Answers = {
   'imchat.chat_coin': signedIn(({ world, user }) =>
     ok({
-      list: moneyCoins(world).map(({ id, name, icon, shortname, price }, place) => ({
+      list: moneyCoins(world).reverse().map(({ id, name, icon, shortname, price }, place) => ({
         id: place + 1,
         coin_id: id,
         coin_name: name,

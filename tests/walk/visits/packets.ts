@@ -45,7 +45,7 @@ export const moneyInGroup: Visit[] = [
 export const visits: Visits = {
   [`${pages}/red_bag/hand_redbag`]: [
     { query: 'from=group&list_id=41&member_count=12', act: tapping('拼手气红包', '专属红包') },
-    { query: 'from=one&list_id=31&user_id=8', act: tapping('消费积分') },
+    { query: 'from=one&list_id=31&user_id=8', act: tapping('生态积分') },
   ],
   [`${pages}/red_bag/exclusive_redbag`]: { query: 'list_id=41' },
   [`${pages}/red_bag/redbag_history`]: { query: claimedPacket },

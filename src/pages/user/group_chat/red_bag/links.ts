@@ -1,6 +1,7 @@
 import type { CoinAccount } from '@/records/chat-money'
 import type { ServerNumber } from '@/records/reply'
 import type { Target } from '@/runtime/address'
+import { chatPage, groupPage } from '../contacts/links'
 
 const consume = '/pages/wallet/jifen/consume'
 const ecology = '/pages/wallet/jifen/ecology'
@@ -12,6 +13,4 @@ export const walletOfPacket = ({ coin, account_id: id }: CoinAccount): Target =>
 export const walletOfTransfer = ({ coin, account_id: id }: CoinAccount): Target => ({ path: coin === 'VT' ? ecology : consume, query: { id } })
 
 export const conversationPage = (isGroup: boolean, list_id: string, user_id: ServerNumber): Target =>
-  isGroup
-    ? { path: '/pages/user/group_chat/group/group_message', query: { list_id } }
-    : { path: '/pages/user/group_chat/message', query: { list_id, user_id } }
+  isGroup ? groupPage('group_message', list_id) : chatPage('message', { list_id, user_id })

@@ -23,8 +23,6 @@ test('a red packet goes from phone to phone, and both balances are right to the 
   const app = await openChat(withLisi)
   const lisi = await openChat(withZhangsan, { signedIn: 'lisi2024', world: app.world })
   await openTile(app, '红包')
-  await app.tap('消费积分')
-  await app.tap('生态积分(余额:100.0000)')
   await payPacket(app, '2')
   expect(await app.sends('imchat.red_packet_send')).toMatchObject({ coin_id: 3, is_group: 0, type: 0, total_money: '2', count: '' })
 
@@ -48,7 +46,7 @@ test('when the line drops between payment and message, the friend gets exactly o
   await app.reload()
   await eventually(() => app.page.evaluate(() => localStorage.chatOutbox_7_31)).toBeUndefined()
   expect(await postedIn(app, 31)).toEqual(['envelope'])
-  expect((await balancesOf(app)).VT).toBe('95.00')
+  expect((await balancesOf(app)).VQC).toBe('98.3334')
 })
 
 test('a packet that is paid after its composer was closed is still sent', async () => {
@@ -68,13 +66,15 @@ test('a payment without an answer is called unconfirmed, beside the new balance,
   await openTile(app, '红包')
   await payPacket(app, '5')
   await app.sees('上一笔支付的结果尚未确认')
-  await app.sees('余额 95.00')
+  await app.sees('余额 98.3334')
   expect([app.sent('imchat.red_packet_send').length, app.sent('imchat.textMsgV2').length]).toEqual([1, 0])
 })
 
 test('another kind clears the form; a normal packet costs its single amount times its count', async () => {
   const app = await openChat(groupPage(41))
   await openTile(app, '红包')
+  await app.tap('生态积分')
+  await app.tap('消费积分(余额:100.00)')
   await app.type('填写个数', '13')
   await app.sees('红包个数不可超过当前群聊人数')
   await app.tap('拼手气红包')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { users } from '../../../../../sample-server/people/data/users'
 import { heldReply, openApp, type App } from '../../../../../tests/app'
 import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/chat'
 import { givePacket, openTile } from '../../../../../tests/packets'
@@ -137,6 +138,21 @@ test('who comes too late in a group is told so, and can ask again', async () => 
   await app.tap('查看领取详情')
   await app.sees('手气最佳')
   await app.seesNot('已存入钱包余额')
+})
+
+test('a long receive list goes on at its end', async () => {
+  const app = await openChat(groupPage(41))
+  const { packet_id } = await givePacket(app, { type: 1, count: 12, list_id: 41 })
+  const { data: members } = await (await app.person('zhangsan1')).call('imchat.group_user', { list_id: 41 })
+  for (const { user_id } of members) {
+    const { username } = users.find(({ id }) => id === user_id)!
+    await (await app.person(username)).call('imchat.red_packet_receive', { packet_id })
+  }
+  await app.tap('请你喝茶')
+  await app.tap('開')
+  await app.sees('已被领完')
+  await app.find('.scroll-pane').evaluate(pane => pane.scrollTo(0, pane.scrollHeight))
+  await eventually(() => app.find('.scroll-pane .media-row').count()).toBe(12)
 })
 
 test('an expired packet says so, and shows that nothing was taken', async () => {

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import type { WebSocket } from 'ws'
 import { Fields } from '../answer.ts'
 import type { SocketService } from '../domain.ts'
 import { userOfSession, type User } from '../people/users.ts'
@@ -12,7 +13,10 @@ import { greetSoon } from './small-talk.ts'
 /** A signed-in phone has sent the gateway a frame. */
 export const frameArrived = defineEvent<{ user: User; frame: Fields }>()
 
-function readFrame(text: string): Fields {
+/** A client that isn't the app's chat has connected to the gateway's port: it names no `identify`. */
+export const guestConnected = defineEvent<{ socket: WebSocket; query: URLSearchParams }>()
+
+export function readFrame(text: string): Fields {
   try {
     return new Fields({ ...JSON.parse(text) })
   } catch {
@@ -30,6 +34,7 @@ function historyFrame(world: World, user: User, request: Fields): Frame {
 export const chatSocket: SocketService = {
   isAway: world => gatewayOf(world).isAway,
   connect(socket, world, query) {
+    if (!query.has('identify')) return guestConnected.emit(world, { socket, query })
     const answer = (frame: Frame): void => socket.send(JSON.stringify(frame))
     const user = userOfSession(world, query.get('token') ?? '')
     socket.on('message', text => {

@@ -160,6 +160,9 @@ export interface StorageRecords {
   [outbox: `chatOutbox_${string}_${string}`]: UnsentMessage[]
   /** By a picture's address: the address of its copy on the device. */
   [picture: `cachednewmage#${string}`]: string
+  /** Who the user is to the customer-service add-on, and the announcement that they have closed last. */
+  kefu_tourists_token: string
+  kefu_notice: string
   uploadList: UploadItem[]
   /** The addresses of the latest uploaded files, whose bubbles may still show the local ones. */
   videoImg: { uuid: string; content: string }[]

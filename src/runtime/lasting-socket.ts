@@ -10,10 +10,12 @@ export interface LastingSocketOptions<Frame> {
   retryDelay(attempt: number, closeCode?: number): number | undefined
   received(frame: Frame): void
   opened?(): void
+  /** An attempt after a drop begins. */
+  retrying?(attempt: number): void
   /** Comes before `dropped` when a fault was the reason. */
   failed?(): void
   /** The connection ended without being asked to, or an attempt came to nothing. */
-  dropped?(): void
+  dropped?(attempt: number, closeCode?: number): void
 }
 
 export interface LastingSocket {
@@ -60,7 +62,7 @@ export function openLastingSocket<Frame extends object>(options: LastingSocketOp
     close()
     const delay = options.retryDelay(++attempt, closeCode)
     if (delay !== undefined) retry = setTimeout(connect, delay)
-    options.dropped?.()
+    options.dropped?.(attempt, closeCode)
   }
 
   function opened(): void {
@@ -78,6 +80,7 @@ export function openLastingSocket<Frame extends object>(options: LastingSocketOp
   }
 
   function connect(): void {
+    if (attempt > 0) options.retrying?.(attempt)
     try {
       socket = openSocket(options.address(), { open: opened, message: received, close: reconnect, error: options.failed })
       awaitSignOfLife()

@@ -63,7 +63,7 @@ function playElement(address: string): Promise<boolean> {
  * Plays a sound once. Completes when it has ended; with false when it can't be played. What is due while the phone
  * keeps the app silent ends at once.
  */
-export async function playSound(address: string): Promise<boolean> {
+export async function playSound(address: string, longestSeconds?: number): Promise<boolean> {
   const loading = fileOf(address)
   context ??= new AudioContext()
   if (context.state !== 'running') await Promise.race([context.resume(), moment(300)])
@@ -81,7 +81,7 @@ export async function playSound(address: string): Promise<boolean> {
     player.buffer = await context.decodeAudioData(file.slice(0))
     player.connect(context.destination)
     const ended = new Promise(resolve => (player.onended = resolve))
-    player.start()
+    player.start(0, 0, longestSeconds)
     // A call can interrupt a sound for good: nobody should wait for its end.
     await Promise.race([ended, moment(player.buffer.duration * 1000 + 1000)])
     player.disconnect()

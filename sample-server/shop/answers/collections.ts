@@ -5,7 +5,7 @@ import { goodsRow } from '../goods-records.ts'
 import { shopOf } from '../state.ts'
 
 /** The user's goods out of a set of "user id-goods id", the latest first. */
-function collected(entries: Set<string>, user: User, world: World) {
+export function collected(entries: Set<string>, user: User, world: World) {
   const ids = [...entries].map(entry => entry.split('-').map(Number)).filter(([owner]) => owner === user.id)
   return ids.reverse().flatMap(([, goodsId]) => {
     const goods = shopOf(world).goods.find(({ id }) => id === goodsId)

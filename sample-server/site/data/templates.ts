@@ -97,6 +97,8 @@ export const templates: PageTemplates = {
           { image: icon('person'), name: '个人信息', path: '/pages/user/info' },
           { image: icon('vote'), name: '商品投票', path: '/pages/activity/goods_vote/index' },
           { image: icon('service'), name: '常见问题', path: '/pages/public/faq' },
+          { image: '/imgs/chat/sys_head.png', name: '在线客服', path: '/pages/public/chat/index' },
+          { image: '/imgs/chat/ai.png', name: '智能助手', path: '/pages/public/chat/ai-chat' },
           { image: icon('feedback'), name: '意见反馈', path: '/pages/public/feedback' },
           { image: icon('setting'), name: '系统设置', path: '/pages/user/set' },
         ],

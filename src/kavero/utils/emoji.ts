@@ -1,6 +1,6 @@
 import { BASE_URL } from '@/config'
 import { getStorage, watchStorage } from '@/runtime/storage'
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 
 export interface Emoji {
   /** Its code in a text: a word in square brackets. */
@@ -20,3 +20,10 @@ export const emojiList = shallowRef(storedEmoji())
 watchStorage('chatEmojiList', () => (emojiList.value = storedEmoji()))
 
 export const emojiPicture = ({ file }: Emoji): string => `${BASE_URL}/assets/addons/kavero/img/emoji/${file}`
+
+export interface ShownEmoji {
+  name: string
+  picture: string
+}
+
+export const shopEmoji = computed((): ShownEmoji[] => emojiList.value.map(emoji => ({ name: emoji.name, picture: emojiPicture(emoji) })))

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import type { Point } from '@/components/chat-row/long-press'
 import { useBackToClose } from '@/composables/useBackToClose'
 import { useBusy } from '@/composables/useBusy'
 import { useNextStep } from '@/composables/useNextStep'
@@ -11,11 +12,6 @@ import { forwardProblem, forwardRecordOf } from './forwarding'
 import { menuOf, type MenuAction } from './menu'
 import type { Thread } from './thread'
 import { progressOf, type Outbox } from './useOutbox'
-
-export interface Point {
-  x: number
-  y: number
-}
 
 /** The long-press menu and multi-select. */
 export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, outbox: Outbox) {

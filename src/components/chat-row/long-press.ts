@@ -1,4 +1,7 @@
-import type { Point } from '../../conversation/useMessageActions'
+export interface Point {
+  x: number
+  y: number
+}
 
 const pressTime = 450
 const steadyWithin = 10

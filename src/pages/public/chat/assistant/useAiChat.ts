@@ -1,0 +1,59 @@
+import { computed, reactive, ref } from 'vue'
+import { useAiQuota } from '@/composables/useAiQuota'
+import { useBusy } from '@/composables/useBusy'
+import { useDraft } from '@/composables/useDraft'
+import { usePagedList } from '@/composables/usePagedList'
+import { useTimeout } from '@/composables/useTimeout'
+import { $http } from '@/kavero/request'
+import { isLost } from '@/records/reply'
+import { showToast } from '@/runtime/feedback'
+import { onShow } from '@/runtime/page-events'
+import { msgList, type OwnQuestion } from './entries'
+
+const pauseBeforeAnswer = 1000
+
+/** Questions to the assistant and its answers. `grown` hears when the end of the chat should come into view. */
+export function useAiChat(grown: () => void) {
+  const after = useTimeout()
+  const hasUsesLeft = useAiQuota()
+  const { busy, run } = useBusy()
+  const sendtext = useDraft()
+  const history = usePagedList(page => $http('user.chat_list', { page }), { rows: data => data.list.data, atOnce: false, followsPage: false })
+  const asked = ref<OwnQuestion[]>([])
+  let underWay: OwnQuestion | undefined
+
+  function loadAnew(): Promise<void> {
+    if (underWay) underWay.mayBeListed = true
+    asked.value = underWay ? [underWay] : []
+    return history.restart()
+  }
+
+  async function getMsg(question: OwnQuestion): Promise<void> {
+    question.isWaiting = true
+    grown()
+    const reply = await $http('user.chat_pelio', { prompt: question.ask })
+    question.isWaiting = false
+    underWay = undefined
+    if (reply.code === 1) question.answer = reply.data.data
+    // It may have been answered, and counted, all the same.
+    if (isLost(reply)) await loadAnew()
+    const isAnswered = reply.code === 1 || (isLost(reply) && history.rows[0]?.ask === question.ask)
+    if (!isAnswered) sendtext.value ||= question.ask
+    grown()
+  }
+
+  async function tosend(): Promise<void> {
+    const prompt = (sendtext.value = sendtext.value.trim())
+    if (!prompt) return showToast('请输入内容')
+    if (!(await hasUsesLeft()) || (await $http('user.prohibited_words', { prompt })).code !== 1) return
+    const question = (underWay = reactive({ key: Date.now(), ask: prompt, isWaiting: false, mayBeListed: false }))
+    asked.value.push(question)
+    if (sendtext.value === prompt) sendtext.value = ''
+    grown()
+    await new Promise<void>(resolve => after(pauseBeforeAnswer, resolve))
+    await getMsg(question)
+  }
+
+  onShow(() => void loadAnew())
+  return reactive({ sendtext, history, busy, entries: computed(() => msgList(history.rows, asked.value)), tosend: () => run(tosend) })
+}

@@ -1,0 +1,31 @@
+import { gatewayAddress } from '@/kavero/shell/chat'
+import type { GatewayConfig } from '@/records/chat'
+import type { ServiceFrame } from '@/records/service'
+import { openLastingSocket, type LastingSocket } from '@/runtime/lasting-socket'
+import { getStorage } from '@/runtime/storage'
+
+const retryDelay = 5000
+const mostRetries = 12
+
+interface Listeners {
+  received(frame: ServiceFrame): void
+  /** `isFinal`: no further attempt follows. */
+  dropped(isFinal: boolean): void
+}
+
+/** A connection to the server's own service chat. It is the screen's own: the app's chat has another. */
+export function openServiceChat(config: GatewayConfig, { received, dropped }: Listeners): LastingSocket {
+  const token = getStorage('token') ?? ''
+  let session_id = getStorage('chatSessionId') ?? ''
+  return openLastingSocket<ServiceFrame>({
+    address: () => `${gatewayAddress(config)}?${new URLSearchParams({ token, session_id })}`,
+    ping: { frame: { type: 'ping' }, period: 20_000 },
+    silenceLimit: 45_000,
+    retryDelay: attempt => (attempt <= mostRetries ? retryDelay : undefined),
+    received(frame) {
+      if (frame.code === 1 && frame.type === 'init') session_id = frame.data?.session_id ?? session_id
+      received(frame)
+    },
+    dropped: attempt => dropped(attempt > mostRetries),
+  })
+}

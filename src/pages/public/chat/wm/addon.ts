@@ -1,0 +1,29 @@
+import { KEFU_URL } from '@/config'
+import type { ApiReply } from '@/records/reply'
+import type { KefuCard, KefuStart } from '@/records/service'
+import { request, uploadFile } from '@/runtime/http'
+import { getStorage } from '@/runtime/storage'
+import { addonAddresses } from './addresses'
+
+/** The add-on's web requests. Each completes with the reply, or with nothing when none came. */
+type Answer<Data> = Promise<ApiReply<Data | null> | undefined>
+
+export const addon = addonAddresses(KEFU_URL)
+
+const token = (): string => getStorage('token') ?? ''
+
+async function replyOf<Data>(call: Promise<unknown>): Answer<Data> {
+  const reply = (await call.catch(() => undefined)) as ApiReply<Data> | null | undefined
+  return reply ? { ...reply, code: Number(reply.code) } : undefined
+}
+
+export function askStart(fixed_csr: string): Answer<KefuStart> {
+  const data = { token: token(), kefu_tourists_token: getStorage('kefu_tourists_token') ?? '', fixed_csr }
+  return replyOf(request({ url: addon.initialize, data }))
+}
+
+export const askCards = (address: string): Answer<{ data?: KefuCard[] }> =>
+  replyOf(request({ url: addon.whole(address), data: { token: token() } }))
+
+export const upload = (file: Blob): Answer<{ url: string; fullurl: string }> =>
+  replyOf(uploadFile({ url: addon.upload, file, fields: { token: token() } }).then(text => JSON.parse(text)))

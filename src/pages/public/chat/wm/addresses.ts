@@ -1,0 +1,21 @@
+import type { KefuServerConfig, KefuTokens } from '@/records/service'
+
+const faces = ['微笑', '大笑', '难过', '惊讶', '眨眼', '喜欢', '生气', '害羞', '流泪', '酷']
+
+/** The add-on's emoji: their codes in a text, and the paths of their pictures. */
+const expression = faces.map((word, place) => ({ title: `[${word}]`, src: `/emoji/face-${place + 1}.png` }))
+
+/** Where the add-on answers. `server` is its scheme, host and port. */
+export const addonAddresses = (server: string) => ({
+  initialize: `${server}/addons/kefu/index/initialize?modulename=index`,
+  upload: `${server}/addons/kavero/index/upload`,
+  expressionData: expression.map(({ title, src }) => ({ name: title, picture: `${server}/assets/addons/kefu/img${src}` })),
+  messagePrompt: ({ __CDN__: cdn }: KefuServerConfig): string => `${cdn || server}/assets/addons/kefu/audio/message_prompt.wav`,
+  /** A path counts as one of the add-on's server. */
+  whole: (address: string): string => (/^https?:\/\//i.test(address) ? address : `${server}/${address.replace(/^\//, '')}`),
+  socket({ wss_switch, websocket_port }: KefuServerConfig, { kefu_token, kefu_tourists_token }: KefuTokens): string {
+    const scheme = Number(wss_switch) === 1 ? 'wss' : 'ws'
+    const query = `modulename=index&token=${kefu_token ?? ''}&kefu_tourists_token=${kefu_tourists_token ?? ''}`
+    return `${scheme}://${new URL(server).hostname}:${websocket_port}/?${query}`.replaceAll('|', '~')
+  },
+})

@@ -32,3 +32,13 @@ test('there is no poster without a layout or without a link', () => {
   expect(leadsSomewhere(getPosterFormatter('score', content))).toBe(false)
   expect(leadsSomewhere(getPosterFormatter('goods', { ...content, shareDetail: {} }))).toBe(false)
 })
+
+test.each([
+  [2, 274],
+  [9, 183],
+  [10, 140],
+  [16, 140],
+])('a name of %i characters begins at %i on its card', (length, dx) => {
+  const { drawArray } = getPosterFormatter('chatCode', { ...content, shareDetail: { title: '名'.repeat(length) } })
+  expect(drawArray![1]).toMatchObject({ type: 'text', dx })
+})

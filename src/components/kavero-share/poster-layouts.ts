@@ -93,8 +93,10 @@ const layouts = {
     plain: [600, 900],
     items: ({ shareDetail: { user, title = '', url } }) => [
       face(user, centred(10), 130),
-      // A group's name has up to 16 characters, and all of them fit.
-      words(title, at(Math.max(44, 300 - (title.length < 10 ? 13 : 16) * title.length), 200), 32),
+      // A name that would leave the card goes on in a second line.
+      words(title, at(title.length < 10 ? 300 - 13 * title.length : 140, 200), 32, {
+        lineFeed: { maxWidth: 448, lineHeight: 40, lineNum: 2 },
+      }),
       code(url, centred(300), 500, 3),
     ],
   },

@@ -12,7 +12,7 @@ export function boughtVouchers(world: World, userId: number, ...mealIds: number[
   return order
 }
 
-/** zhangsan1 has given one voucher back, has one to review, and two to use. */
+/** zhangsan1 has given one voucher back, has one to review, two to use and one to pay. */
 export function addPastOrders(world: World): void {
   // The shops come into being now, not at the time of the first order.
   findSetMeal(world, 0)
@@ -22,4 +22,5 @@ export function addPastOrders(world: World): void {
   const used = buy(3 * day, 2301)
   world.ago(2 * day, () => useVoucher(world, used, used.vouchers[0]!))
   buy(5 * hour, 2101, 2102)
+  placeOrder(world, 7, [{ meal: findSetMeal(world, 2103)!, count: 1 }])
 }

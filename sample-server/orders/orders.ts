@@ -6,7 +6,7 @@ import { addressBookOf } from '../people/addresses.ts'
 import type { Address } from '../people/data/addresses.ts'
 import type { User } from '../people/users.ts'
 import { activities, type ActivityType, type Offer } from '../shop/data/activities.ts'
-import { activityOf, goodsPicture, goodsRow } from '../shop/goods-records.ts'
+import { activityOf, activityRecord, goodsPicture, goodsRow } from '../shop/goods-records.ts'
 import { anyGoods, shopOf, type UserCoupon } from '../shop/state.ts'
 import { day, hour, minute } from '../time.ts'
 import type { Receipt } from '../wallet/cashier.ts'
@@ -164,8 +164,10 @@ function findProblem(purchase: Purchase, address: Address | undefined, world: Wo
   for (const { goods, spec, count } of lines) {
     const wanted = lines.filter(line => line.spec.id === spec.id).reduce((sum, line) => sum + line.count, 0)
     if (wanted > spec.stock) return `${goods.title.split(' ')[0]}库存不足`
-    const limit = activityOf(goods)?.limit
-    if (limit && count > limit) return `该商品每人限购${limit}件`
+    const activity = activityOf(goods)
+    const stage = activity?.type === 'seckill' && activityRecord(activity, world.now()).status_code
+    if (stage === 'waiting' || stage === 'end') return stage === 'end' ? '活动已结束' : '活动还未开始'
+    if (activity?.limit && count > activity.limit) return `该商品每人限购${activity.limit}件`
   }
   if (!address && lines.some(({ mode }) => mode === 'express' || mode === 'store')) return '请选择收货地址'
   if (lines.some(({ mode }) => mode === 'selfetch')) {

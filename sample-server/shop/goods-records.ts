@@ -119,7 +119,7 @@ function percentSold(goods: Goods, { offers }: Activity): number {
 export const reductionText = (enough: string, amount: string): string => `满${Number(enough)}元减${Number(amount)}元`
 
 function discountsOf(goods: Goods) {
-  if (activityOf(goods)) return []
+  if (activityOf(goods) || goods.vip) return []
   if (goods.reduction) return goods.reduction.tiers.map(({ full, discount }) => ({ title: '满减', content: reductionText(full, discount) }))
   return discounts
     .filter(({ enough }) => inCents(goods.price) >= inCents(enough))

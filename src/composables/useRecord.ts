@@ -11,6 +11,8 @@ interface RecordOptions<Data> {
   loads?: 'once' | 'onShow' | 'byHand'
   /** What is known already and shows until the record is here. */
   known?: Data
+  /** A refusal takes away what had arrived before. A lost answer never does. */
+  refusalClears?: boolean
   /** Hears of each record that is taken over. */
   arrived?(data: Data): void
 }
@@ -38,7 +40,7 @@ export interface LoadedRecord<Data> {
  */
 export function useRecord<Data>(
   ask: () => Promise<ApiReply<Data>>,
-  { loads = 'once', known, arrived }: RecordOptions<NoInfer<Data>> = {},
+  { loads = 'once', known, refusalClears, arrived }: RecordOptions<NoInfer<Data>> = {},
 ): LoadedRecord<Data> {
   const page = usePage()
   const data = ref(known) as Ref<Data | undefined>
@@ -58,7 +60,8 @@ export function useRecord<Data>(
       data.value = reply.data
       state.value = 'ready'
       arrived?.(reply.data)
-    } else if (state.value !== 'ready') {
+    } else if (state.value !== 'ready' || (refusalClears && !isLost(reply))) {
+      if (refusalClears) data.value = undefined
       state.value = isLost(reply) ? 'failed' : 'refused'
       message.value = reply.msg
     }

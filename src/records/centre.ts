@@ -33,6 +33,7 @@ export interface CentreApplication {
   realname: string
   openhours: string
   openweeks: string
+  area?: string
   area_id?: ServerNumber
   province_name?: string
   city_name?: string

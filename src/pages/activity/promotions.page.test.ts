@@ -113,3 +113,28 @@ test('a past vote keeps its name, has one winner and takes no more votes', async
   await app.tap('护眼台灯 三档色温 无频闪')
   expect(await app.page.getByRole('button', { name: '立即投票' }).isDisabled()).toBe(true)
 })
+
+test('two quick taps on an arrow turn two months', async () => {
+  const app = await openApp('/pages/activity/sign/index', { signedIn: true, now: '2026-02-10T10:00:00+08:00' })
+  await app.sees('2026 年 2 月')
+  const late = lateReply()
+  await app.reply('user.signList', late)
+  await app.tap('上个月')
+  await app.tap('上个月')
+  expect(await app.sends('user.signList', 3)).toEqual({ month: '2025-12' })
+  late.release()
+  await app.sees('2025 年 12 月')
+})
+
+test('the members’ zone keeps its goods when a reload is lost, and is empty when it is refused', async () => {
+  const app = await openApp('/pages/activity/vip_zone/vip_zone')
+  await app.sees('赠送算力')
+  await app.reply('goods.millList', 'offline')
+  await app.pullDown()
+  await app.sees('网络')
+  await app.sees('赠送算力')
+  await app.reply('goods.millList', { code: 0, msg: '专区已关闭' })
+  await app.pullDown()
+  await app.sees('暂无商品，还有更多好货等着你噢~')
+  await app.seesNot('赠送算力')
+})

@@ -33,7 +33,7 @@ test("a late page of another category doesn't mix into the chosen one, which pag
   const late = lateReply()
   const app = await openApp(`${category}?id=3`, { replies: { 'goods.lists': late } })
   await app.sends('goods.lists')
-  await app.sees('正在加载')
+  await app.sees('加载中...')
   await app.reply('goods.lists', ({ page }) => {
     const data = Array.from({ length: 10 }, (_, place) => ({ id: `${page}${place}`, title: `好物${page}-${place}`, price: '1' }))
     return { code: 1, data: { data, last_page: 2 } }

@@ -5,14 +5,14 @@ import type { VoteGoods } from '@/records/promotion'
 import { isLost } from '@/records/reply'
 import { showModal } from '@/runtime/feedback'
 
-/** Asks whether the points shall be spent, and casts the vote. */
+/** Asks whether the points shall be spent, and casts the vote. `name` is how the question writes the goods. */
 export function useVote(activityId: string | undefined, voted?: () => unknown) {
   const { run } = useBusy()
   const next = useNextStep()
 
-  return ({ id, title, gvoteint }: VoteGoods) =>
+  return ({ id, title, gvoteint }: VoteGoods, name = title) =>
     run(async () => {
-      const content = `确认使用${gvoteint}签到积分投票给【${title}】吗？`
+      const content = `确认使用${gvoteint}签到积分投票给【${name}】吗？`
       const { confirm } = await showModal({ title: '投票确认', content, confirmText: '确认投票', cancelText: '取消投票' })
       if (!confirm) return
       const reply = await $http('goods.vote', { id, act_id: activityId })

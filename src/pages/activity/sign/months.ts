@@ -1,3 +1,6 @@
+import { timeFilter } from '@/kavero/utils/time'
+import type { SignDay } from '@/records/promotion'
+
 /** Months are texts such as "2026-03", which sort by themselves. */
 
 export const monthOf = (date: Date): string => `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
@@ -13,3 +16,7 @@ export const addMonths = (month: string, count: number): string => monthOf(first
 export const blankCells = (month: string): number => firstDayOf(month).getDay()
 
 export const monthTitle = (month: string): string => `${month.split('-').map(Number).join(' 年 ')} 月`
+
+/** The server's day counts, also on a phone in another time zone. */
+export const todayIn = (days: SignDay[]): SignDay | undefined =>
+  days.find(({ current }) => current === 'today') ?? days.find(({ date }) => date === timeFilter(Date.now(), 'ymd'))

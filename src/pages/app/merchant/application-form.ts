@@ -30,8 +30,8 @@ export const noticeOf = (application: CentreApplication | null | undefined) => (
 
 export function formOf(application: CentreApplication): Partial<ServiceApplyForm> {
   if (!noticeOf(application)) return {}
-  const { province_name, city_name, area_name } = application
-  return { ...application, area: province_name && [province_name, city_name, area_name].join('-'), agreement: false }
+  const { province_name, city_name, area_name, area } = application
+  return { ...application, area: province_name ? [province_name, city_name, area_name].join('-') : area, agreement: false }
 }
 
 /** What the server takes: the form, over the application that it corrects. */

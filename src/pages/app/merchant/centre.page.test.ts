@@ -115,3 +115,29 @@ test('an application is checked, corrected after a refusal, and comes back fille
   await app.tap('确认提交')
   expect(await app.sends('store.apply', 3)).toMatchObject({ name: '外滩驿站', openweeks: '1,5', area_id: '310101', status: '-1' })
 })
+
+test('a desk whose orders were refused asks again when it comes back', async () => {
+  const { world } = await waitingOrder(1)
+  const app = await openApp(desk, { signedIn: 'lisi2024', world, replies: { 'store.order': { code: 0, msg: '系统繁忙' } } })
+  await app.sees('加载失败')
+  await app.reply('store.order', undefined)
+  await app.tap('Tovami 自提点（南山区店）')
+  await app.arrives('/pages/app/merchant/list')
+  await app.back()
+  await app.sees('红富士')
+})
+
+test('the form stands when the earlier application is refused, and a new place never travels with the old code', async () => {
+  const addressComponent = { adcode: '110101', province: '北京市', city: [], district: '东城区' }
+  const replies = {
+    'store.shopInfo': { code: 0, msg: '暂无申请' },
+    'common.gaodeude': { code: 1, data: { addressComponent, formatted_address: '北京市东城区长安街1号' } },
+  }
+  const app = await openApp('/pages/app/merchant/apply', { signedIn: true, position: { latitude: 22.54, longitude: 113.94 }, replies })
+  const area = () => app.page.getByPlaceholder('请点击定位').inputValue()
+  await pickPlace(app, '外滩')
+  await expect.poll(area).toBe('北京市-北京市-东城区')
+  await app.reply('common.gaodeude', { code: 0, msg: '解析失败' })
+  await pickPlace(app, '外滩')
+  await expect.poll(area).toBe('上海市-上海市-黄浦区')
+})

@@ -26,3 +26,14 @@ test('a buyer files a request, takes it back and throws it away', async () => {
   await app.tap('删除')
   await app.sees('暂无相关记录~')
 })
+
+test('a cancellation whose answer is lost shows as done', async () => {
+  const phone = await otherPhone()
+  const order = await phone.order()
+  await phone.pay(order)
+  await phone.call('order.aftersale', { id: order.id, order_item_id: order.itemId, type: 'refund', reason: '其他' })
+  const replies = { 'order.cancelAftersaleOrder': 'lost' } as const
+  const app = await openApp('/pages/order/after-sale/list', { signedIn: true, world: phone.world, replies })
+  await app.tap('取消')
+  await app.sees('您已取消本次申请')
+})

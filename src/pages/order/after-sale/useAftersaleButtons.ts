@@ -2,6 +2,7 @@ import { useBusy } from '@/composables/useBusy'
 import { $http } from '@/kavero/request'
 import type { OrderButton } from '@/kavero/utils/order'
 import type { AftersaleRow } from '@/records/after-sale'
+import { isLost } from '@/records/reply'
 import { showModal } from '@/runtime/feedback'
 
 type Code = 'cancel' | 'delete'
@@ -11,8 +12,8 @@ const buttons: OrderButton<Code>[] = [
   { code: 'delete', text: '删除', look: 'danger' },
 ]
 
-/** The buttons of a request, in the list and on its own page. `changed` hears of one cancelled or deleted. */
-export function useAftersaleButtons(changed: () => unknown) {
+/** A request's buttons, in the list and on its own page. `changed` hears of one cancelled or deleted, `lost` of one that may be. */
+export function useAftersaleButtons(changed: () => unknown, lost = changed) {
   const { run } = useBusy()
 
   async function send(code: Code, { id }: AftersaleRow) {
@@ -25,7 +26,9 @@ export function useAftersaleButtons(changed: () => unknown) {
     buttonsOf: ({ btns }: AftersaleRow) => btns.flatMap(code => buttons.filter(button => button.code === code)),
     press: (code: Code, request: AftersaleRow) =>
       run(async () => {
-        if ((await send(code, request))?.code === 1) await changed()
+        const reply = await send(code, request)
+        if (reply?.code === 1) await changed()
+        if (reply && isLost(reply)) await lost()
       }),
   }
 }

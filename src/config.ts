@@ -44,6 +44,16 @@ export const VOICE_ROOM_COVER = settings.VITE_VOICE_ROOM_COVER || `${IMG_URL}/im
 /** The server of the customer-service add-on: scheme, host and port. */
 export const KEFU_URL = address('VITE_KEFU_URL', BASE_URL)
 
+/** Its slot for the adverts between the news. */
+export const FEED_AD_ID = settings.VITE_FEED_AD_ID || 'sample'
+
+/** Where Android phones get the app. */
+export const DOWNLOAD_URL = address('VITE_DOWNLOAD_URL', appOrigin())
+
+/** For the developers' pages: the account whose records they list, and the phones that get their push, parted by commas. */
+export const DEMO_ACCOUNT_ID = settings.VITE_DEMO_ACCOUNT_ID ?? ''
+export const TEST_PUSH_CIDS = settings.VITE_TEST_PUSH_CIDS?.match(/[^,\s]+/g) ?? []
+
 export const HAS_LIVE = isOn('VITE_HAS_LIVE', false)
 /** The recharge pages offer paying by scan. */
 export const Scan_pay = isOn('VITE_SCAN_PAY', false)

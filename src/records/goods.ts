@@ -194,6 +194,15 @@ export interface ActivityOffer {
   goods: PagedList<GoodsInfo>
 }
 
+/** A favourite, or a goods that the user has looked at. */
+export interface CollectedGoods {
+  id: ServerNumber
+  goods_id: ServerNumber
+  /** Missing once it is no longer sold. */
+  goods?: GoodsInfo
+  goods_type?: ServerNumber
+}
+
 declare module './reply' {
   interface Replies {
     'goods.lists': PagedList<GoodsInfo>
@@ -207,8 +216,9 @@ declare module './reply' {
     'goods.commentList': PagedList<GoodsComment> & { total: number }
     'goods.commentType': CommentType[]
     'goods.specialarea': { id: ServerNumber }
-    'user.favoriteList': { total: number }
-    'user.viewList': PagedList<{ id: ServerNumber; goods?: GoodsInfo; goods_type?: ServerNumber }> & { total: number }
+    'user.favoriteList': PagedList<CollectedGoods> & { total: number }
+    'user.viewList': PagedList<CollectedGoods> & { total: number }
+    'user.viewDelete': unknown
     'coupons.list': GoodsCoupon[]
     'goods.favorite': unknown
     'coupons.get': { id: ServerNumber } | null

@@ -65,7 +65,7 @@ export interface SharedLink extends Invitation {
 
 declare module './reply' {
   interface Replies {
-    'user.get_invite': { invite: string }
+    'user.get_invite': { invite: string; information?: string }
     'user.self_shop_info': OwnShop | null
     'common.shareAdd': unknown
     'common.bindInvites': unknown

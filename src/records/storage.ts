@@ -5,6 +5,7 @@ import type { ActivityForm } from './company-activity'
 import type { GoodsPublishForm, PriceRow, SpecGroup } from './company-goods'
 import type { AppConfig, PageTemplates } from './config'
 import type { SetMealForm } from './local-shop'
+import type { DesignatedPosition } from './invitation'
 import type { ScanPayResult } from './nearby'
 import type { ContentKind } from './message'
 import type { ServerNumber } from './reply'
@@ -111,6 +112,8 @@ export interface StorageRecords {
   spm: string
   spm_invite_code: string
   spm_position: string
+  /** The place that was picked for a newcomer, until the invitation page takes it over. */
+  invite_position: DesignatedPosition
 
   // Where the user is (GCJ-02), and the place chosen instead
   lat: ServerNumber

@@ -75,7 +75,20 @@ export interface ConsumeSummary {
 }
 
 /** The commission agent, as "commission.auth" sends it. */
-export type AgentInfo = Record<string, unknown>
+export interface AgentInfo {
+  /** "normal" for an agent, "pending" while the application is read. */
+  status?: string
+  child_order_count?: ServerNumber
+  child_order_count_1?: ServerNumber
+  child_order_count_2?: ServerNumber
+  child_order_money?: ServerNumber
+  child_order_money_1?: ServerNumber
+  child_order_money_2?: ServerNumber
+  order_count?: ServerNumber
+  order_money?: ServerNumber
+  total_income?: ServerNumber
+  delay_money?: ServerNumber
+}
 
 /** An account kept for quick switching. No password, only its last session. */
 export interface SavedAccount {
@@ -163,6 +176,8 @@ declare module './reply' {
     'user.user_list': { list: BoundAccount[]; oauth_id: ServerNumber }
     'user.thirdOauthInfo': WechatAccount | null
     'user.area_code_v2': CallingRegions
+    'user.getWxMiniProgramSessionKey': { session_key: string }
+    'user.bindPhone': unknown
     'user.forgotPwd': unknown
     'user.profile': unknown
     'user.logout': unknown

@@ -94,13 +94,14 @@ export const useUserStore = defineStore('user', {
       void useCartStore().getCartList()
       void this.getUserData()
     },
-    /** Nobody gets to see the cart and the roles of the user before. */
+    /** Nobody gets to see the cart, the roles and the income of the user before. */
     dropBelongings() {
       const cart = useCartStore()
-      for (const key of ['cartNum', 'user_auth', 'USER_COMPANY'] as const) removeStorage(key)
+      for (const key of ['cartNum', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position'] as const) removeStorage(key)
       cart.CART_LIST([])
       cart.CART_NUM()
       this.USER_DATA({})
+      this.AGENT_INFO({})
     },
     /** Loads the user's roles and counters. */
     async getUserData(): Promise<ApiReply<UserData>> {
@@ -121,8 +122,9 @@ export const useUserStore = defineStore('user', {
       return ids
     },
     async getAgent(): Promise<ApiReply<{ data: AgentInfo }>> {
+      const isCurrentSession = holdSession()
       const reply = await $http('commission.auth')
-      if (reply.code === 1) {
+      if (reply.code === 1 && isCurrentSession()) {
         this.AGENT_INFO(reply.data.data)
         setStorage('agentInfo', reply.data.data)
       }

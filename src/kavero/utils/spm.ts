@@ -17,12 +17,20 @@ export interface ShareOptions {
 /** A digit: letters in its place would be read as an invite code. */
 const fromShop = 1
 
+/** A code of digits alone would be read as another field, so its value gets the long layout. */
+export function withInvitation(spm: string, inviteCode = '', position?: ServerNumber | null): string {
+  const invitation = [encodeURIComponent(inviteCode), String(position ?? '')]
+  if (!invitation.some(Boolean)) return spm
+  const fields = spm.split('.')
+  while (/^\d+$/.test(inviteCode) && fields.length < 6) fields.push('')
+  return [...fields, ...invitation].join('.')
+}
+
 export function writeShareQuery(params: ShareParams, userId: ServerNumber | undefined): string {
   const { page, pageId, shareId, shop_type, invite_code = '', position } = params
   const fields = [shareId ? 0 : userId || 0, page ?? 1, pageId ?? 0, platformCode()]
   if (shop_type) fields.push(fromShop, shop_type)
-  if (invite_code || position != null) fields.push(invite_code, position ?? '')
-  return `spm=${fields.join('.')}`
+  return `spm=${withInvitation(fields.join('.'), invite_code, position)}`
 }
 
 /** The invitation in a tracking value: at its end in a long one; in a short one only when a code is there, not a number. */

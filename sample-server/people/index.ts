@@ -15,6 +15,8 @@ export const people: Domain = {
     session: forUser(({ world, user }) => ok({ token: world.openSession(user) })),
     sms: ({ fields, world }) => ok({ code: smsOf(world).lastCode(fields.text('mobile')) ?? '' }),
     'wechat/person': ({ world }) => ok(wechatOf(world).person),
+    'wechat/phone': ({ world }) => ok({ encryptedData: wechatOf(world).mobile, iv: 'sample' }),
+    'push/send': ({ fields }) => ok({ success: fields.list('cids').length > 0 }),
     'wechat/allow': ({ world }) => ok({ code: wechatOf(world).allow() }),
   },
 }

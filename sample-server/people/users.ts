@@ -1,4 +1,4 @@
-import { defineState, type World } from '../world.ts'
+import { defineEvent, defineState, type World } from '../world.ts'
 import { newcomer, users, type UserSeed } from './data/users.ts'
 
 export interface User extends UserSeed {
@@ -20,6 +20,9 @@ export function addUser(world: World, details: Pick<User, 'username' | 'nickname
   usersOf(world).push(user)
   return user
 }
+
+/** Somebody has named their inviter, and maybe the member beneath whom a link has promised them a place. */
+export const userInvited = defineEvent<{ user: User; inviter: User; beneath?: User; position?: number }>()
 
 /** A drawn face: the same name always has the same. */
 export const avatarOf = (name: string | number): string => `/imgs/avatar/${name}.png`

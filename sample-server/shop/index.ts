@@ -1,7 +1,7 @@
 import type { Domain } from '../domain.ts'
 import { cartAnswers } from './answers/cart.ts'
 import { categoryAnswers } from './answers/category.ts'
-import { collectionAnswers } from './answers/collections.ts'
+import { addPastViews, collectionAnswers } from './answers/collections.ts'
 import { couponAnswers } from './answers/coupons.ts'
 import { goodsAnswers } from './answers/goods.ts'
 import { drawCategory, drawCategoryHead, drawGoods } from './pictures.ts'
@@ -15,4 +15,5 @@ export const shop: Domain = {
     }),
   },
   pictures: { goods: drawGoods, category: drawCategory, shelf: drawCategoryHead },
+  seed: addPastViews,
 }

@@ -2,7 +2,7 @@ import { ok, pageOf, refuse, signedIn, type Answers, type Fields } from '../../a
 import type { World } from '../../world.ts'
 import { callingCodes, openCodes } from '../data/calling-codes.ts'
 import { smsOf } from '../sms.ts'
-import { addUser, avatarOf, faceOf, hideMobile, uidTitle, usersOf, type User } from '../users.ts'
+import { addUser, avatarOf, faceOf, hideMobile, uidTitle, userInvited, usersOf, type User } from '../users.ts'
 import { wechatOf } from '../wechat.ts'
 
 const wrongCode = '验证码错误或已过期'
@@ -66,17 +66,21 @@ export const signInAnswers: Answers = {
     if (refusal) return refuse(refusal)
     const [areaCode, mobile] = fields.text('mobile').split('|') as [string, string]
     const username = fields.text('username')
-    addUser(world, { username, nickname: username, password: fields.text('password'), areaCode, mobile })
+    const user = addUser(world, { username, nickname: username, password: fields.text('password'), areaCode, mobile })
+    const [inviter, beneath] = ['invite_code', 'position_invite_code'].map(name => inviterWith(world, fields.text(name)))
+    if (inviter) userInvited.emit(world, { user, inviter, beneath, position: fields.number('position') })
     return ok({ need_bind: fields.text('invite_code') ? 0 : 1 }, '注册成功')
   },
   'common.bindInvites': signedIn(({ fields, world, user }) => {
     const code = fields.text('invite_code')
-    if (code && (code === user.inviteCode || !inviterWith(world, code))) return refuse('邀请码不存在')
+    const inviter = inviterWith(world, code)
+    if (code && (!inviter || inviter === user)) return refuse('邀请码不存在')
+    if (inviter) userInvited.emit(world, { user, inviter })
     return ok(null, '绑定成功')
   }),
   'user.get_invite': ({ fields, world }) => {
     const sharer = usersOf(world).find(({ id }) => id === Number(fields.text('spm').split('.')[0]))
-    return sharer ? ok({ invite: sharer.inviteCode, information: '' }) : refuse('邀请已失效')
+    return sharer ? ok({ invite: sharer.inviteCode, information: `${sharer.nickname}邀请你加入，注册后将自动绑定邀请关系` }) : refuse('邀请已失效')
   },
   'addons.mobile_check': ({ fields, world }) => {
     const isKnown = usersOf(world).some(

@@ -36,7 +36,6 @@ function userData(user: User): UserData {
     companye_id: user.companyId,
     chat_num: 0,
     store_id: '',
-    friends_num: user.friends,
     order_num: {},
     red_packet_withdraw_diff: '3.60',
     coupons_num: 0,
@@ -55,21 +54,4 @@ export const userAnswers: Answers = {
 
   // The app reports its push address with this one, and ignores the reply.
   'addons.bind_push_cid': () => ok(null),
-
-  'commission.auth': signedIn(() =>
-    ok({
-      data: {
-        child_order_count: 0,
-        child_order_count_1: 0,
-        child_order_count_2: 0,
-        child_order_money: '0.00',
-        child_order_money_1: '0.00',
-        child_order_money_2: '0.00',
-        order_count: 0,
-        order_money: '0.00',
-        total_income: '0.00',
-        delay_money: '0.00',
-      },
-    }),
-  ),
 }

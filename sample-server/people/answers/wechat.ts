@@ -23,6 +23,14 @@ export const wechatAnswers: Answers = {
     wechat.owner = user
     return ok({ token }, '绑定成功')
   },
+  'user.getWxMiniProgramSessionKey': ({ fields, world }) =>
+    wechatOf(world).accepts(fields.text('code')) ? ok({ session_key: wechatOf(world).sessionKey }) : refuse('微信授权已失效，请重试'),
+  'user.bindPhone': signedIn(({ fields, world, user }) => {
+    const { sessionKey, mobile } = wechatOf(world)
+    if (fields.text('session_key') !== sessionKey || fields.text('encryptedData') !== mobile) return refuse('手机号解密失败')
+    Object.assign(user, { mobile, areaCode: '+86' })
+    return ok(null, '绑定成功')
+  }),
   'user.thirdOauthInfo': signedIn(({ user, world }) => ok(wechatOf(world).owner === user ? wechatOf(world).person : null)),
   'user.unbindThirdOauth': signedIn(({ user, world }) => {
     if (wechatOf(world).owner !== user) return refuse('暂未绑定微信')

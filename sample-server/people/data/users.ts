@@ -18,8 +18,6 @@ export interface UserSeed {
   inviteCode: string
   /** What may be bought on credit. */
   creditLimit: string
-  /** People who came by this user's invitation. */
-  friends: number
   /** The company whose shop this user runs; 0 for none. */
   companyId: number
   isShop: boolean
@@ -32,7 +30,6 @@ const customer = {
   areaCode: '+86',
   birthday: '1995-06-18',
   creditLimit: '0.00',
-  friends: 0,
   companyId: 0,
   isShop: false,
   isSupplier: false,
@@ -50,7 +47,6 @@ export const users: UserSeed[] = [
     mobile: '13800138000',
     inviteCode: 'AB12',
     creditLimit: '2000.00',
-    friends: 3,
   },
   // Runs a company and a shop nearby.
   {

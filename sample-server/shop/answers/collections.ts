@@ -19,4 +19,16 @@ export const collectionAnswers: Answers = {
     const search = fields.text('search')
     return ok(pageOf(collected(shopOf(world).views, user, world).filter(({ goods }) => goods.title.includes(search)), fields))
   }),
+  'user.viewDelete': signedIn(({ fields, world, user }) => {
+    for (const goodsId of fields.ids('goods_ids')) shopOf(world).views.delete(`${user.id}-${goodsId}`)
+    return ok(null, '删除成功')
+  }),
+}
+
+/** Two weeks of zhangsan1's browsing, a goods a day, before what every world has. He kept every third. */
+export function addPastViews(world: World): void {
+  const shop = shopOf(world)
+  const entries = [3, 8, 11, 15, 18, 21, 27, 31, 36, 41, 44, 47, 50, 55].map(goodsId => `7-${goodsId}`)
+  shop.views = new Set([...entries, ...shop.views])
+  shop.favorites = new Set([...entries.filter((_, place) => place % 3 === 0), ...shop.favorites])
 }

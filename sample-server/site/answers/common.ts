@@ -67,6 +67,4 @@ export const commonAnswers: Answers = {
 
   /** What a receiving code shows of its owner. */
   'user.self_shop_info': ({ user }) => ok(user ? { logo: faceOf(user), nickname: user.nickname } : null),
-
-  'common.shareAdd': ({ fields }) => (fields.text('spm') ? ok(null) : refuse('分享信息不完整')),
 }

@@ -95,6 +95,7 @@ export const templates: PageTemplates = {
       content: {
         list: [
           { image: icon('person'), name: '个人信息', path: '/pages/user/info' },
+          { image: icon('groupon'), name: '分销中心', path: '/pages/app/commission/index' },
           { image: icon('vote'), name: '商品投票', path: '/pages/activity/goods_vote/index' },
           { image: icon('service'), name: '常见问题', path: '/pages/public/faq' },
           { image: '/imgs/chat/sys_head.png', name: '在线客服', path: '/pages/public/chat/index' },

@@ -42,7 +42,6 @@ export function usePoolRecord<Data extends { pool_id: ServerNumber }>(
   })
 
   async function choose({ id }: SalaryPool): Promise<void> {
-    if (Number(id) === pools.currentId) return
     pools.currentId = Number(id)
     await record.load()
     // Without an answer the old pool stays on the screen, and the new one can be chosen again.

@@ -39,7 +39,7 @@ export const incomeOf = (world: World, id: number, status = 1): string =>
 function book(world: World, commission: Commission): void {
   if (commission.line.refundedAt) return
   commission.isBooked = true
-  credit(world, { userId: commission.agentId, coin: 'VT', purse: 'profit', kind: 'reward', amount: commission.amount, note: '分销佣金' })
+  credit(world, { userId: commission.agentId, coin: 'VT', kind: 'reward', amount: commission.amount, note: '分销佣金' })
 }
 
 orderPaid.on((world, order) => {

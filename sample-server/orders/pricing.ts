@@ -4,7 +4,7 @@ import type { Fields } from '../answer.ts'
 import type { User } from '../people/users.ts'
 import type { Offer } from '../shop/data/activities.ts'
 import { coupons } from '../shop/data/coupons.ts'
-import { deliveryModesOf, deliveryRules } from '../shop/data/delivery.ts'
+import { deliveryModesOf, deliveryRules, freeDelivery } from '../shop/data/delivery.ts'
 import { discounts } from '../shop/data/discounts.ts'
 import type { Goods, Reduction } from '../shop/data/goods.ts'
 import { pointsPrices } from '../shop/data/points-goods.ts'
@@ -103,7 +103,8 @@ function sendingFees(lines: PurchaseLine[]) {
   for (const company of companiesOf(sent)) {
     const own = sent.filter(({ goods }) => goods.companyId === company)
     // One parcel, at the dearest of its goods' rules.
-    const rule = own.map(({ goods }) => goods.delivery ?? deliveryRules[company]!).sort((one, other) => inCents(other.fee) - inCents(one.fee))[0]!
+    const rules = own.map(({ goods }) => goods.delivery ?? deliveryRules[company] ?? freeDelivery)
+    const rule = rules.sort((one, other) => inCents(other.fee) - inCents(one.fee))[0]!
     fee += inCents(rule.fee)
     if (amountOf(own) >= inCents(rule.freeFrom)) remitted += inCents(rule.fee)
   }

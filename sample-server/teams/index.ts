@@ -23,10 +23,9 @@ function addNewcomers(world: World, inviter: User): void {
   }
 }
 
-/** Most of the team have bought something since they joined. The sample seller's own order list is left as it is. */
+/** Most of the team have bought something lately, from the three companies whose order lists nobody looks after. */
 function addPurchases(world: World, head: User): void {
-  const { companyId } = userNamed(world, 'lisi2024')!
-  const shelf = shopOf(world).goods.filter(goods => goods.companyId !== companyId && !goods.vip && !activityOf(goods) && goods.stock >= 50)
+  const shelf = shopOf(world).goods.filter(goods => goods.companyId <= 3 && !goods.vip && !activityOf(goods) && goods.stock >= 50)
   const buyers = teamOf(world, head.id).filter((_, place) => place % 5 !== 1)
   for (const [place, userId] of buyers.entries()) {
     const buyer = findUser(world, userId)!

@@ -25,7 +25,7 @@ test('two inviters above a buyer earn, once the goods can no longer be given bac
   const order = () => buy(world, findUser(world, 113)!, { goods: [40], order: { address_id: 99 } })
   const [kept, returned] = [order(), order()]
   refundLine(world, returned, returned.lines[0]!, '退款')
-  const share = (rate: number): string => (Number(kept.amounts.goods_amount) * rate).toFixed(2)
+  const share = (rate: number): string => (Number(kept.amounts.total_fee) * rate).toFixed(2)
   expect((await as('dengjie107').call('commission.auth')).data).toMatchObject({ delay_money: share(0.1), total_income: '0.00' })
 
   world.advance(11 * day)

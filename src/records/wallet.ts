@@ -72,7 +72,6 @@ export interface AccountRecord {
 
 export interface AccountRecords {
   list: AccountRecord[]
-  page?: ServerNumber
   last_page: ServerNumber
   /** The labels of the filters, by their value. */
   category?: Record<string, string>

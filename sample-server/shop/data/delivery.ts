@@ -1,12 +1,12 @@
 import type { DeliveryMode } from '../../../src/records/checkout.ts'
 import type { Goods } from './goods.ts'
 
-/** What each company takes for sending, and from which amount it sends for free. Both in yuan. */
+export const freeDelivery = { fee: '0.00', freeFrom: '0.00' }
+
+/** What each company takes for sending, and from which amount it sends for free. Both in yuan. The others always do. */
 export const deliveryRules: Record<number, { fee: string; freeFrom: string }> = {
   1: { fee: '8.00', freeFrom: '59.00' },
   2: { fee: '10.00', freeFrom: '99.00' },
-  3: { fee: '0.00', freeFrom: '0.00' },
-  4: { fee: '0.00', freeFrom: '0.00' },
 }
 
 /** A potted plant doesn't survive a parcel. */

@@ -9,6 +9,7 @@ test("a second tap after a lost answer doesn't bring a removed favourite back", 
   await app.tap('.row .van-checkbox')
   await app.tap('取消收藏')
   await app.sends('user.favoriteList', 2)
+  await expect.poll(() => app.page.getByRole('button', { name: '取消收藏' }).isEnabled()).toBe(true)
   await app.reply('goods.favorite', undefined)
   await app.reply('user.favoriteList', undefined)
   await app.tap('取消收藏')

@@ -1,0 +1,62 @@
+import { reactive, ref } from 'vue'
+import { useNextStep } from '@/composables/useNextStep'
+import type { PagedRows } from '@/composables/usePagedList'
+import { useTimeout } from '@/composables/useTimeout'
+import { $http, unasked } from '@/kavero/request'
+import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
+import type { StoreOrderRow } from '@/records/restaurant'
+import type { OrderAction } from './order-rules'
+
+const timeToRead = 1500
+
+/** What the buttons on a list of orders do: some send at once, the others open a sheet, which sends through `take`. */
+export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOrderRow>) {
+  const next = useNextStep()
+  const after = useTimeout()
+  const busyIds = reactive(new Set<ServerNumber>())
+  const sheet = ref<OrderAction>()
+  /** Stays while its sheet goes down. */
+  const order = ref<StoreOrderRow>()
+
+  /** An order takes one step at a time, and no other until the list shows what has come of it. */
+  async function step(id: ServerNumber, send: () => Promise<ApiReply>, reload: () => Promise<void>): Promise<void> {
+    if (busyIds.has(id)) return
+    busyIds.add(id)
+    const reply = await send()
+    if (order.value?.id === id) close()
+    if (reply.code === 1) {
+      next.say(reply.msg)
+      await reload()
+    } else if (isLost(reply)) await unasked(orders.refresh)
+    busyIds.delete(id)
+  }
+
+  const reloadSoon = () => new Promise<void>(resolve => after(timeToRead, resolve)).then(orders.refresh)
+
+  function press(action: OrderAction, pressed: StoreOrderRow): void {
+    const ids = { shop_id, order_id: pressed.id }
+    const calls: Partial<Record<OrderAction, () => Promise<ApiReply>>> = {
+      accept: () => $http('take.order_receive', { ...ids, handle_type: 'receive', remark: '', refund_money: '' }, '确认中...'),
+      decline: () => $http('take.after_sale_handle', { ...ids, type: '-1', refund_money: '' }),
+      complete: () => $http('take.order_delivery_finish', ids),
+    }
+    if (calls[action]) return void step(pressed.id, calls[action], reloadSoon)
+    order.value = pressed
+    sheet.value = action
+  }
+
+  function close(): void {
+    sheet.value = undefined
+  }
+
+  async function take(send: (ids: { shop_id: ServerNumber; order_id: ServerNumber }) => Promise<ApiReply>): Promise<void> {
+    const order_id = order.value?.id
+    if (sheet.value && order_id !== undefined) await step(order_id, () => send({ shop_id, order_id }), orders.restart)
+  }
+
+  const isBusy = (one = order.value): boolean => one !== undefined && busyIds.has(one.id)
+
+  return reactive({ shop_id, sheet, order, press, take, close, isBusy })
+}
+
+export type OrderActions = ReturnType<typeof useOrderActions>

@@ -6,7 +6,7 @@ import { counterAnswers } from './answers/counter.ts'
 import { goodsAnswers } from './answers/goods.ts'
 import { shopAnswers } from './answers/shop.ts'
 import { supplierAnswers } from './answers/supplier.ts'
-import { shopsOf } from './own-shop.ts'
+import { shopsOf, workplacesOf } from './own-shop.ts'
 import { addPastBusiness } from './past-business.ts'
 import { drawFormPicture } from './pictures.ts'
 
@@ -15,7 +15,7 @@ export const shopkeepers: Domain = {
   answers: [applicationAnswers, counterAnswers, goodsAnswers, shopAnswers, supplierAnswers],
   claims: applicationClaims,
   additions: {
-    'user.userData': ({ world, user }) => ({ shopnearby: shopsOf(world, user.id) }),
+    'user.userData': ({ world, user }) => ({ shopnearby: [...shopsOf(world, user.id), ...workplacesOf(world, user.id)] }),
     'user.self_shop_info': ({ world, user }) => {
       const shop = shopOwnedBy(world, user.id)
       if (!shop) return {}

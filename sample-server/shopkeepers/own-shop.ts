@@ -1,8 +1,9 @@
 import { Refused, signedIn, type Fields, type SignedInCall } from '../answer.ts'
 import { districtNamed } from '../map/town.ts'
-import { shopOwnedBy, type Shop } from '../nearby/shops.ts'
+import { nearbyOf, shopOwnedBy, type Shop } from '../nearby/shops.ts'
 import { takeawayOf } from '../takeaway/state.ts'
 import type { World } from '../world.ts'
+import { isClerk } from './clerks.ts'
 
 export const shopKinds = { inStore: 1, takeaway: 2 } as const
 
@@ -13,10 +14,17 @@ export function shopsOf(world: World, userId: number): { id: number; type: numbe
   return [...(inStore ? [{ id: inStore.id, type: shopKinds.inStore }] : []), ...restaurants.map(({ id }) => ({ id, type: shopKinds.takeaway }))]
 }
 
-/** An answer about the caller's in-store shop, for nobody else. */
+/** The shops in which a user helps as a clerk. */
+export function workplacesOf(world: World, userId: number): { id: number; type: number }[] {
+  const among = (shops: { id: number }[], type: number) => shops.filter(({ id }) => isClerk(world, userId, id)).map(({ id }) => ({ id, type }))
+  return [...among(nearbyOf(world).shops, shopKinds.inStore), ...among(takeawayOf(world).restaurants, shopKinds.takeaway)]
+}
+
+/** An answer about the caller's in-store shop, for its owner and its clerks and nobody else. */
 export const forOwner = <Result>(answer: (shop: Shop, call: SignedInCall) => Result) =>
   signedIn(call => {
-    const shop = shopOwnedBy(call.world, call.user.id)
+    const { world, user } = call
+    const shop = shopOwnedBy(world, user.id) ?? nearbyOf(world).shops.find(({ id }) => isClerk(world, user.id, id))
     if (!shop) throw new Refused('您还没有到店店铺')
     return answer(shop, call)
   })
@@ -47,9 +55,9 @@ export function readYuan(fields: Fields, name: string, wrong: string): string {
 
 export type Site = Pick<Shop, 'region' | 'address' | 'longitude' | 'latitude'>
 
-export function readSite(fields: Fields): Site {
+export function readSite(fields: Fields, regionField = 'area'): Site {
   const [longitude, latitude] = [fields.number('longitude'), fields.number('latitude')]
-  const [province = '', city = '', area = ''] = fields.text('area').split('-')
+  const [province = '', city = '', area = ''] = fields.text(regionField).split('-')
   if (!longitude || !latitude || !province || !fields.text('address')) throw new Refused('请选择店铺地址')
   const code = fields.text('area_id') || (districtNamed(province + city + area)?.district.code ?? '')
   return { region: { province, city, area, code }, address: fields.text('address'), longitude, latitude }

@@ -25,6 +25,9 @@ export interface Restaurant extends Point {
   photos: string[]
   licences: string[]
   phone: string
+  /** Until its owner names them: the owner, and the district around its position. */
+  contact?: string
+  region?: { text: string; code: string }
   /** Street and number. */
   address: string
   hours: string
@@ -50,6 +53,8 @@ export interface Section {
   /** The higher, the further up; the same for dishes. */
   weight: number
   isShown: boolean
+  /** The platform's own: it can be neither renamed nor deleted. */
+  isLocked?: boolean
 }
 
 export interface Dish {
@@ -63,6 +68,9 @@ export interface Dish {
   price: string
   originalPrice: string
   packFee: string
+  /** These two are for its restaurant's eyes only. */
+  cost?: string
+  unit?: string
   weight: number
   isOnSale: boolean
   /** Portions of one order, at least and at most. */

@@ -38,7 +38,7 @@ function storeRecord(shop: Restaurant): TakeOrderRecord['store'] {
   return { name, logo, phone, address, latitude: `${latitude}`, longitude: `${longitude}`, city_name: district.city, area_name: district.name }
 }
 
-const textOf = (time?: number): string => (time ? timeText(time) : '')
+export const textOf = (time?: number): string => (time ? timeText(time) : '')
 
 export function orderRecord(order: TakeawayOrder, now: number): TakeOrderRecord {
   const { shop, prices, address, times, lines } = order

@@ -14,7 +14,7 @@ export function restaurantOf(world: World, id: number): Restaurant {
 
 export const readRestaurant = ({ fields, world }: SignedInCall): Restaurant => restaurantOf(world, fields.number('shop_id'))
 
-const byWeight = (one: { weight: number }, other: { weight: number }): number => other.weight - one.weight
+export const byWeight = (one: { weight: number }, other: { weight: number }): number => other.weight - one.weight
 
 /** What guests can order. */
 export function menuOf(world: World, shop: Restaurant): { name: string; dishes: Dish[] }[] {

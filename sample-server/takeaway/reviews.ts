@@ -17,9 +17,12 @@ export const gradeOf = (reviews: Review[]): string => mean(reviews.map(({ levels
 
 export function summaryOf(reviews: Review[]): TakeReviewSummary {
   const level = (name: Level): string => mean(reviews.flatMap(({ levels }) => levels[name] ?? [])).toFixed(1)
+  const pickups = gradeOf(reviews.filter(({ way }) => way === 'selfetch'))
   const displeased = reviews.filter(({ likesCourier }) => likesCourier === false).length
   return {
     whole: gradeOf(reviews),
+    selfetch_stars: pickups,
+    selfetch_star: Number(pickups),
     flavor_level: level('flavor'),
     pack_level: level('pack'),
     service_level: level('service'),
@@ -32,5 +35,6 @@ export function summaryOf(reviews: Review[]): TakeReviewSummary {
 export function reviewRecord(world: World, { id, userId, isAnonymous, time, content, images, reply }: Review): TakeReview {
   const writer = isAnonymous ? undefined : findUser(world, userId)
   const user = writer ? { avatar: faceOf(writer), nickname: writer.nickname } : { avatar: '/imgs/base_avatar.png', nickname: '匿名用户' }
-  return { id, user: [user], createtime: timeText(time).slice(0, 16), content, images, reply_content: reply }
+  const named = { is_anonymous: Number(isAnonymous), user: [{ ...user, nickname_hide: '匿名用户' }] }
+  return { id, ...named, createtime: timeText(time).slice(0, 16), content, images, reply_content: reply }
 }

@@ -9,6 +9,7 @@ import type { DesignatedPosition } from './invitation'
 import type { ScanPayResult } from './nearby'
 import type { ContentKind } from './message'
 import type { ServerNumber } from './reply'
+import type { UnsavedReduction } from './restaurant'
 import type { AgentInfo, SavedAccount, UserInfo } from './user'
 import type { AccountInfo, AccountRecords } from './wallet'
 
@@ -78,6 +79,13 @@ export interface StorageRecords {
   shop_name: string
   /** The user's community store, for the pages that run it. */
   storeId: ServerNumber
+
+  // A restaurant's back office
+  /** How many orders wait for it. */
+  cat_num: ServerNumber
+  /** The hub's tour has been followed to its end. */
+  showInputModal2: 1
+  goosInfo: UnsavedReduction
 
   // The shop
   config: AppConfig

@@ -1,3 +1,4 @@
+import type { ReviewToAnswer } from './local-shop'
 import type { OrderDetail, OrderExtra, OrderItem } from './order'
 import type { ServerNumber } from './reply'
 
@@ -94,15 +95,7 @@ export interface TakeCart {
   min_expend: ServerNumber
 }
 
-export interface TakeReview {
-  id?: ServerNumber
-  /** The writer is the first entry. */
-  user: { avatar: string; nickname: string }[]
-  createtime: string
-  content: string
-  images: string[]
-  reply_content: string
-}
+export type TakeReview = ReviewToAnswer
 
 export interface TakeReviewSummary {
   whole: ServerNumber
@@ -113,6 +106,9 @@ export interface TakeReviewSummary {
   environment_level?: ServerNumber
   service_level?: ServerNumber
   performance_level?: ServerNumber
+  /** The score of the pickups, as it is written and for its stars. */
+  selfetch_stars?: ServerNumber
+  selfetch_star?: ServerNumber
 }
 
 export interface PickupTime {

@@ -3,8 +3,8 @@ import type { UsageTexts } from '../../../src/records/local-shop.ts'
 import { ok, pageOf, refuse, Refused, type Answers, type Call, type Fields } from '../../answer.ts'
 import { usualRules } from '../../nearby/data/shops.ts'
 import { listPriceOf, nearbyOf, type Dish, type SetMeal, type Shop } from '../../nearby/shops.ts'
-import { chinaOffset, timeText } from '../../time.ts'
 import type { World } from '../../world.ts'
+import { editedTime, readTime } from '../edited-time.ts'
 import { forOwner, readPictures, readText, readYuan } from '../own-shop.ts'
 import { isKept, salesOf } from '../sales.ts'
 
@@ -12,15 +12,6 @@ const setMealKind = 2
 const mealTags = ['免预约', '随时退', '过期退', '可叠加', '节假日通用'].map((title, place) => ({ id: place + 1, title }))
 
 const isSetMeal = (goods: Dish | SetMeal): goods is SetMeal => 'dishes' in goods
-
-/** "2026/03/08  09:05" */
-const editedTime = (time: number): string => timeText(time).slice(0, 16).replaceAll('-', '/').replace(' ', '  ')
-
-function readTime(fields: Fields, name: string): number {
-  const time = Date.parse(`${fields.text(name).replaceAll('/', '-').replace(/ +/, 'T')}:00Z`) / 1000 - chinaOffset
-  if (Number.isNaN(time)) throw new Refused('请选择有效期')
-  return time
-}
 
 function goodsOf(world: World, shop: Shop): (Dish | SetMeal)[] {
   const { dishes, setMeals } = nearbyOf(world)

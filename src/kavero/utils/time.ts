@@ -60,3 +60,6 @@ export function format(seconds: number): { d: string; h: string; m: string; s: s
     s: twoDigits(left % 60),
   }
 }
+
+/** "2026-03-08 09:05" as the server takes the start or the end of an activity. */
+export const activityTime = (picked: string): string => picked.replaceAll('-', '/').replace(' ', '  ')

@@ -17,9 +17,6 @@ export const emptyActivity = ({ type, rules, hasTiers }: ActivityKind, store_id:
   id,
 })
 
-/** The server's form of "2026-03-08 09:05". */
-export const activityTime = (picked: string): string => picked.replaceAll('-', '/').replace(' ', '  ')
-
 const isSet = (amount: ServerNumber): boolean => compare(amount, '>', 0)
 
 /** A spec takes part once it has both a price and a quantity. */

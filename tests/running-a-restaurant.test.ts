@@ -13,7 +13,7 @@ test('a guest orders, the restaurant hears it, accepts and sends it; of the mone
     { timeout: 60_000 },
   )
   const guest = await openApp(takeaway('takeaway-detail?cate_id=9'), { signedIn: true, world: desk.world })
-  for (const target of ['添加酸菜肥肠面', '去结算']) await guest.tap(target)
+  for (const target of ['添加红烧牛肉面', '添加番茄鸡蛋面', '去结算']) await guest.tap(target)
   await guest.sees('科技园')
   await guest.tap('.submit')
   await guest.sees('将扣除')

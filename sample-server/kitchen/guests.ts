@@ -51,6 +51,7 @@ export function addPastBusiness(world: World): void {
     send: (order: TakeawayOrder) => sendOrder(world, order, shop.couriers[order.id % 2]!),
     complete: (order: TakeawayOrder) => completeOrder(world, order),
     cancel: (order: TakeawayOrder) => cancelOrder(world, order, { by: 'shop', reason: '牛肉已售完' }),
+    withdraw: (order: TakeawayOrder) => cancelOrder(world, order, { by: 'guest', reason: '顾客取消订单' }),
     regret: (order: TakeawayOrder) => askForRefund(world, order, '点错了，想重新下单'),
     refund: (order: TakeawayOrder) => grantRefund(world, order),
   }
@@ -62,6 +63,7 @@ export function addPastBusiness(world: World): void {
   }
 
   for (let days = 12; days > 0; days--) play(days * day, 'store', 'accept', 'send', 'complete')
+  play(30 * hour, 'store', 'withdraw')
   play(20 * hour, 'selfetch', 'accept', 'regret', 'refund')
   play(100 * minute, 'store', 'cancel')
   play(80 * minute, 'store', 'accept', 'send', 'complete')
@@ -72,6 +74,10 @@ export function addPastBusiness(world: World): void {
   play(9 * minute, 'store', 'accept')
   play(4 * minute, 'store')
   play(minute, 'selfetch')
+  // At the busiest it calls a rider, who goes on by themselves.
+  const rushed = guestOrders(world, shop, 'store')
+  rushed.delivery = 'rider'
+  steps.accept(rushed)
 
   const { sections, dishes, promotions } = takeawayOf(world)
   sections.find(({ id }) => id === 903)!.isLocked = true

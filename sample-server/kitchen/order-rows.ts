@@ -25,7 +25,7 @@ function discountText({ prices: { reduction, newcomer, fullDelivery, delivery } 
     .join('，')
 }
 
-function deliveryOf(order: TakeawayOrder, now: number): Pick<StoreOrderRow, 'courier' | 'delivery_status' | 'dispatch_status'> {
+function deliveryOf(order: TakeawayOrder, now: number) {
   const track = order.delivery === 'rider' && order.times.accepted ? riderTrack(order, now) : undefined
   const way = { delivery_msg: track?.delivery_msg ?? '', distance: track?.remain_distance ?? '' }
   return {

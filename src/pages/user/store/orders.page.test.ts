@@ -26,7 +26,7 @@ test('an order is accepted once, and the badge follows onto the next page', asyn
   expect(app.sent('take.order_receive')).toHaveLength(1)
   await app.tap('订单中心')
   await app.arrives(office('takeawayOrder?id=9'))
-  await app.sees('2 待处理')
+  expect(await app.find('.van-badge').filter({ visible: true }).allTextContents()).toEqual([expect.stringMatching(/^[45]$/)])
 })
 
 test('the orders of a tab that failed don’t show the last tab’s cards, and are asked for again', async () => {

@@ -7,7 +7,7 @@ const shop_id = 9
 async function pickTime(app: App, row: string, year?: number): Promise<void> {
   await app.tap(row)
   if (year) await app.page.getByRole('button', { name: String(year) }).click()
-  await app.tap('确定')
+  await app.tap('确认')
 }
 
 test('the tour comes back until it has been followed to its end', async () => {

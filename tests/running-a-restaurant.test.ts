@@ -35,7 +35,7 @@ test('a guest orders, the restaurant hears it, accepts and sends it; of the mone
   await guest.sees('孙大勇')
 
   await (await guest.person('zhangsan1')).call('take.after_sale', { order_id, refuse_msg: '汤洒了' })
-  for (const target of ['待处理', '售后/退款', '同意退款', '部分退款']) await desk.tap(target)
+  for (const target of ['[aria-label="商家导航"] button', '售后/退款', '同意退款', '部分退款']) await desk.tap(target)
   await desk.type('请输入退款金额', '8.5')
   await desk.tap('确认退款')
   await desk.sees('退款成功')

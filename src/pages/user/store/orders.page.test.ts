@@ -2,8 +2,6 @@ import { expect, test } from 'vitest'
 import { heldReply, type App } from '../../../../tests/app'
 import { office, openOffice } from '../../../../tests/restaurant'
 
-const openDesk = () => openOffice('index?id=9', { livedIn: true })
-
 /** Orders of zhangsan1 that were accepted, and whose money he then asks back. */
 async function regretted(app: App, count: number): Promise<void> {
   const [owner, guest] = await Promise.all([app.person('lisi2024'), app.person('zhangsan1')])
@@ -15,8 +13,10 @@ async function regretted(app: App, count: number): Promise<void> {
 }
 
 test('an order is accepted once, and the badge follows onto the next page', async () => {
-  const app = await openDesk()
-  await app.sees('新订单 (2)')
+  const app = await openOffice('index?id=9')
+  for (const dispatch_type of ['store', 'selfetch']) await app.control('takeaway/paid', { username: 'zhangsan1', dispatch_type })
+  await app.pullDown()
+  await app.sees('2 待处理')
   const held = heldReply()
   await app.reply('take.order_receive', held)
   await app.find('确认接单').first().dblclick()
@@ -26,11 +26,11 @@ test('an order is accepted once, and the badge follows onto the next page', asyn
   expect(app.sent('take.order_receive')).toHaveLength(1)
   await app.tap('订单中心')
   await app.arrives(office('takeawayOrder?id=9'))
-  expect(await app.find('.van-badge').filter({ visible: true }).allTextContents()).toEqual([expect.stringMatching(/^[45]$/)])
+  await app.sees('1 待处理')
 })
 
 test('the orders of a tab that failed don’t show the last tab’s cards, and are asked for again', async () => {
-  const app = await openDesk()
+  const app = await openOffice('index?id=9', { livedIn: true })
   await app.sees('确认接单')
   await app.reply('take.store_order', 'offline')
   await app.tap('售后/退款')

@@ -165,7 +165,7 @@ test('an answer to a review stands under it', async () => {
 })
 
 test('without a query the members are those of the company', async () => {
-  const app = await openOffice('franchisee')
+  const app = await openOffice('franchisee', { storage: { USER_COMPANY: 4 } })
   await app.sees('zhangsan1')
   expect(app.sent('take.join_user')[0]).toMatchObject({ store_id: 4, type: 2 })
 })

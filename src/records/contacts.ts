@@ -87,8 +87,8 @@ export interface GroupNotice {
 declare module './reply' {
   interface Replies {
     'imchat.bookList': ContactsBook
-    'imchat.searchFriend': Matches
-    'imchat.searchUser': { id: ServerNumber; is_friend: ServerNumber }[]
+    'imchat.searchFriend': Matches | null
+    'imchat.searchUser': { id: ServerNumber; is_friend: ServerNumber }[] | null
     'imchat.friendAdd': unknown
     'imchat.applyFriend': PagedList<FriendRequest>
     'imchat.applyFriendDetail': UserCard & { apply_content: string }
@@ -114,7 +114,7 @@ declare module './reply' {
     'imchat.addGroupAllow': unknown
     'imchat.refuseGroupAllow': unknown
 
-    'imchat.getGroupData': GroupNotice
+    'imchat.getGroupData': GroupNotice | null
     'imchat.setGroupData': unknown
     'imchat.setGroupUserData': unknown
     'imchat.groupIsMsg': unknown

@@ -9,7 +9,7 @@ import { onShow, usePage } from '@/runtime/page-events'
  * The record behind a card's link, which anybody may open. A visitor is sent to sign in, but only once: who comes back
  * without having done so stays here. `wayBack` tells the login page where to lead afterwards.
  */
-export function useInvitation<Data>(ask: () => Promise<ApiReply<Data>>, wayBack: Query) {
+export function useInvitation<Data>(ask: () => Promise<ApiReply<Data>>, wayBack: Query, loads: 'once' | 'onShow' = 'onShow') {
   const page = usePage()
   const token = useStored('token')
   const record = useRecord(ask, { loads: 'byHand' })
@@ -19,8 +19,8 @@ export function useInvitation<Data>(ask: () => Promise<ApiReply<Data>>, wayBack:
   onShow(() => {
     const isFirstShow = !page.kept('wasShown')
     page.keep('wasShown', true)
-    if (token.value) void record.load()
-    else if (isFirstShow) signIn()
+    if (!token.value && isFirstShow) signIn()
+    if (token.value && (loads === 'onShow' || record.state !== 'ready')) void record.load()
   })
 
   return reactive({ record, isSignedIn: computed(() => Boolean(token.value)), signIn })

@@ -129,6 +129,14 @@ test('a request that another administrator has settled shows as settled', async 
   await app.sees('已拒绝')
 })
 
+test.for([
+  ['group_notice', 'imchat.getGroupData', { code: 1, msg: '', data: [] }, '暂无群公告'],
+  ['group_require', 'imchat.applyGroup', refusal, '暂未收到任何信息~'],
+] as const)('%s without anything to show is empty, not broken', async ([name, key, reply, words]) => {
+  const app = await openApp(`${pages}/${name}?list_id=42`, { signedIn, replies: { [key]: reply } })
+  await app.sees(words)
+})
+
 test('a dissolved group leaves the list', async () => {
   const app = await openApp(`${pages}/group_set?list_id=42`, { signedIn })
   await app.tap('解散群聊')

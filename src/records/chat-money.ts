@@ -90,7 +90,7 @@ export interface ChatTransferDetail extends CoinAccount {
 declare module './reply' {
   interface Replies {
     'imchat.chat_coin': { list: ChatCoin[] }
-    'imchat.chat_asset_data': ChatAssetData
+    'imchat.chat_asset_data': ChatAssetData | null
     'imchat.group_user': { data: PickedMember[] }
     'imchat.group_user_v2': PagedList<PickedMember>
     'imchat.red_packet_send': EnvelopeContent
@@ -102,8 +102,8 @@ declare module './reply' {
     'imchat.chat_transfer': TransferContent
     'imchat.transfer_detail': ChatTransferDetail
     /** Both answer with the content of the status message. */
-    'imchat.transfer_receive': TransferContent
-    'imchat.transfer_refuse': TransferContent
+    'imchat.transfer_receive': TransferContent | null
+    'imchat.transfer_refuse': TransferContent | null
     'imchat.transfer_remind': unknown
   }
 }

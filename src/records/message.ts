@@ -71,8 +71,8 @@ export interface EnvelopeContent {
 
 export interface TransferContent {
   log_id: ServerNumber
-  note: string
-  memo: string
+  note?: string
+  memo?: string
   coin_name: string
   coin_amount?: ServerNumber
   money?: ServerNumber

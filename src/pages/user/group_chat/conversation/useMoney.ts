@@ -5,8 +5,9 @@ import { isOn, type ServerNumber } from '@/records/reply'
 import { showToast } from '@/runtime/feedback'
 import { ownPacket, ownTransfer, type PaidPacket, type PaidTransfer } from '../red_bag/own-bubbles'
 import { bagTypes } from '../red_bag/packet-rules'
+import { settledMemos, transferStates, type Outcome } from '../red_bag/settlement'
 import { newTransferUuid, newUuid, type ChatEntry } from './entries'
-import { groupTransferTexts, someMember } from './money-notes'
+import { collectedNote, groupTransferTexts, someMember } from './money-notes'
 import type { MoneyEntry } from './useBubbleTaps'
 import type { Conversation } from './useConversation'
 import { usePacketOpening } from './usePacketOpening'
@@ -55,28 +56,32 @@ export function useMoney(conversation: Conversation, switches: () => Switches | 
   }
 
   async function sendTransfer(paid: PaidTransfer): Promise<void> {
+    const composer = overlay.value
     const msg = reactive(ownTransfer(paid, me.id))
-    void outbox.send({ type: 'transfer', msg, content: paid.content, uuid: newTransferUuid(list_id, paid.to_user_id) })
-    const payeeName = (await nameOf(paid.to_user_id)) ?? paid.payeeName
-    msg.note = ownTransfer({ ...paid, payeeName }, me.id).note
-    close('transfer')
+    if (await outbox.send({ type: 'transfer', msg, content: paid.content, uuid: newTransferUuid(list_id, paid.to_user_id) })) {
+      const payeeName = (await nameOf(paid.to_user_id)) ?? paid.payeeName
+      msg.note = ownTransfer({ ...paid, payeeName }, me.id).note
+    }
+    if (overlay.value === composer) close('transfer')
+  }
+
+  function mark(uuid: string | undefined, status: Outcome): void {
+    const entry = timeline.find(uuid)
+    if (entry?.type === 'transfer') Object.assign(entry.msg, { status, memo: settledMemos[status].transfer })
   }
 
   /** Marks the transfer's bubble, and tells the conversation. */
-  async function settle(uuid: string, status: 1 | 3, answer?: TransferContent): Promise<void> {
+  async function settle(uuid: string, status: Outcome, content: TransferContent): Promise<void> {
     const entry = timeline.find(uuid)
-    const bubble = entry?.type === 'transfer' ? entry.msg : undefined
-    const transfer = bubble ?? answer
-    if (!transfer) return
-    const isReceived = status === 1
-    const msg = reactive({ ...transfer, status, memo: isReceived ? '已收款' : '已退还', uuid, is_valid: 0 })
-    if (bubble) Object.assign(bubble, { status, memo: isReceived ? '已被接收' : '已被退还' })
-    const namePayer = (payer: string): string => (msg.note = `来自${payer}的转账${msg.coin_amount ?? ''}`)
-    const namesPayer = kind.isGroup && isReceived
-    if (namesPayer) namePayer(entry?.name || someMember)
-    void outbox.send({ type: 'transfer', msg, content: answer ?? { ...msg }, voice_time: null })
+    const transfer = entry?.type === 'transfer' ? entry.msg : content
+    const msg = reactive({ ...transfer, status, memo: settledMemos[status].answer, uuid, is_valid: 0 })
+    mark(uuid, status)
+    mark(transfer.transfer_uuid, status)
+    const namesPayer = kind.isGroup && status === transferStates.received
+    if (namesPayer) msg.note = collectedNote(msg, entry?.name || someMember)
+    void outbox.send({ type: 'transfer', msg, content, voice_time: null })
     const payer = namesPayer && (await nameOf(msg.user_id))
-    if (payer) namePayer(payer)
+    if (payer) msg.note = collectedNote(msg, payer)
   }
 
   function tap(entry: MoneyEntry): unknown {
@@ -85,9 +90,9 @@ export function useMoney(conversation: Conversation, switches: () => Switches | 
       const { type, packet_id = '', log_id = '', transfer_uuid = '' } = entry.msg
       return open(type === 'envelope' ? { name: 'receiveList', packet_id } : { name: 'transferDetail', log_id, uuid: transfer_uuid })
     }
-    const { log_id, user_id: payerId, to_uid, transfer_uuid } = entry.msg
+    const { log_id, user_id: payerId, to_uid } = entry.msg
     if (kind.isGroup && ![payerId, to_uid].map(String).includes(me.id)) return showToast('您无需领取')
-    return open({ name: 'transferDetail', log_id, uuid: transfer_uuid || entry.uuid })
+    return open({ name: 'transferDetail', log_id, uuid: entry.uuid })
   }
 
   /** In a group the bubble shows at once, and gets its names when they are here. */

@@ -85,7 +85,8 @@ export function usePacketOpening({ kind, list_id, me }: Thread, { showReceiveLis
     if (!held.value) return undefined
     const { entry, code, msg } = held.value
     const isOpenable = code === codes.openable
-    const isPrivate = kind.isGroup && Number(entry.msg.type) === bagTypes.exclusive && String(entry.msg.send_user_id) !== me.id
+    const isOwn = entry.isMine || String(entry.msg.send_user_id) === me.id
+    const isPrivate = kind.isGroup && Number(entry.msg.type) === bagTypes.exclusive && !isOwn
     const seal = isBroken.value ? 'broken' : claiming.busy.value ? 'turning' : 'ready'
     return {
       show: isShown.value,

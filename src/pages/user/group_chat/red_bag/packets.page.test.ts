@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { users } from '../../../../../sample-server/people/data/users'
-import { heldReply, openApp, type App } from '../../../../../tests/app'
+import { heldReply, lateReply, openApp, type App } from '../../../../../tests/app'
 import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/chat'
 import { givePacket, openTile } from '../../../../../tests/packets'
 import { balancesOf, enterPassword } from '../../../../../tests/wallet'
@@ -69,6 +69,16 @@ test('a payment without an answer is called unconfirmed, beside the new balance,
   await app.sees('上一笔支付的结果尚未确认')
   await app.sees('余额 98.3334')
   expect([app.sent('imchat.red_packet_send').length, app.sent('imchat.textMsgV2').length]).toEqual([1, 0])
+})
+
+test('after a reload in the middle of a payment the form warns before anything is paid again', async () => {
+  const app = await openChat(withLisi, { replies: { 'imchat.red_packet_send': lateReply() } })
+  await openTile(app, '红包')
+  await payPacket(app, '5.')
+  expect(await app.sends('imchat.red_packet_send')).toMatchObject({ total_money: '5' })
+  await app.reload()
+  await openTile(app, '红包')
+  await app.sees('上一笔支付的结果尚未确认')
 })
 
 test('another kind clears the form; a normal packet costs its single amount times its count', async () => {

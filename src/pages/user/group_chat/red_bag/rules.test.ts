@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ChatCoin } from '@/records/chat-money'
-import { typedAmount } from './amounts'
+import { typedAmount, typedCount } from './amounts'
 import { walletOfPacket, walletOfTransfer } from './links'
 import { packetCost, packetInConversation, packetOnPage, packetStop, type PacketDraft } from './packet-rules'
 import { tidyAmount, transferInConversation, transferOnPage, transferProblem } from './transfer-rules'
@@ -46,7 +46,11 @@ test.each<[Partial<PacketDraft>, unknown, unknown]>([
 })
 
 test('an amount below 1 can be typed, and no third decimal', () => {
-  expect(['0', '0.', '0.5', '1.239', '-3', '123456789012'].map(typedAmount)).toEqual(['0', '0.', '0.5', '1.23', '3', '1234567890'])
+  expect(['0', '0.', '0.5', '1.239', '-3', '123456789012'].map(typedAmount)).toEqual(['0', '0.', '0.5', '1.23', '', '1234567890'])
+})
+
+test('a count of 3.7 becomes 3, pasted or key by key', () => {
+  expect([typedCount('3.7'), [...'3.7'].reduce((text, key) => typedCount(text + key), '')]).toEqual(['3', '3'])
 })
 
 test.each([
@@ -54,7 +58,7 @@ test.each([
   [transferInConversation, '1.23', 0, '1', ''],
   [transferInConversation, '0.5', 0, '1', '最小转账金额：1'],
   [transferInConversation, '0.', 2, '', '请检查转账金额'],
-  [transferOnPage, '0.5', 0, '', '请检查转账金额'],
+  [transferOnPage, '0.001', 2, '0.00', '请检查转账金额'],
   [transferOnPage, '', 2, '', ''],
 ])('a transfer is tidied when its field is left (%#)', (rules, typed, transfer_decimal_count, amount, toast) => {
   expect(tidyAmount(rules, typed, { ...limits, transfer_decimal_count })).toEqual({ amount, toast })

@@ -8,7 +8,7 @@ export interface TransferRules {
   longestNote: number
   /** The amount is typed on the app's own keypad. */
   hasKeypad: boolean
-  /** Nothing becomes the least amount, like anything else below it. */
+  /** What is cut to nothing becomes the least amount, like anything else below it. */
   raisesZero: boolean
   /** Coins, limits and payee load again on every show, and the payee is asked for without the conversation. */
   standsAlone: boolean
@@ -24,6 +24,9 @@ export const transferOnPage: TransferRules = {
   standsAlone: true,
 }
 
+/** How requests and contents tell a group's transfer from one between two people. */
+export const transferKind = (isGroup: boolean) => ({ is_group: Number(isGroup), type: isGroup ? 1 : 2 })
+
 const unclearAmount = '请检查转账金额'
 
 /** What a typed amount becomes when its field is left, and what the person is told about that. */
@@ -31,7 +34,7 @@ export function tidyAmount({ raisesZero }: TransferRules, typed: string, limits:
   if (!typed) return { amount: '', toast: '' }
   const { transfer_decimal_count = 2, one_transfer_min_money: least } = limits
   const amount = $formatDecimal(typed, Number(transfer_decimal_count))
-  if (compare(amount, '=', 0) && !(raisesZero && compare(typed, '>', 0))) return { amount: '', toast: unclearAmount }
+  if (compare(amount, '=', 0) && !(raisesZero && compare(typed, '>', 0))) return { amount: raisesZero ? '' : amount, toast: unclearAmount }
   return compare(amount, '<', least) ? { amount: String(least), toast: `最小转账金额：${least}` } : { amount, toast: '' }
 }
 

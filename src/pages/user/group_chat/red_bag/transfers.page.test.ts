@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, person, type App } from '../../../../../tests/app'
+import { heldReply, openApp, person, type App } from '../../../../../tests/app'
 import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/chat'
 import { giveTransfer, openTile } from '../../../../../tests/packets'
 import { balancesOf, enterPassword } from '../../../../../tests/wallet'
@@ -64,6 +64,22 @@ test('in a group the payee is picked first; other members read who paid whom, an
   await other.sees('您无需领取')
 })
 
+test('the composer goes only after its message and then the payee’s name, and offers no second payment meanwhile', async () => {
+  const [message, name] = [heldReply(), heldReply()]
+  const app = await openChat(withLisi, { replies: { 'imchat.textMsgV2': message, 'imchat.get_user_remarks': name } })
+  await openTile(app, '转账')
+  await keyIn(app, '5')
+  await enterPassword(app)
+  await app.sends('imchat.textMsgV2')
+  await app.seesNot('将扣除')
+  expect(app.sent('imchat.get_user_remarks')).toEqual([])
+  message.release()
+  await app.sends('imchat.get_user_remarks')
+  await app.sees('转账给 李四')
+  name.release()
+  await app.seesNot('转账给 李四')
+})
+
 test('without any names a transfer in a group still shows, and its collection is told', async () => {
   const app = await openChat(groupPage(41), { replies: { 'imchat.get_user_remarks': 'offline' } })
   const { uuid } = await giveTransfer(app, { list_id: 41 })
@@ -88,11 +104,11 @@ test('an amount that the tap itself corrects is paid only after another tap', as
   await app.arrives(groupPage(41))
 })
 
-test('the detail page accepts once, tells the conversation and leads there', async () => {
+test('the detail page accepts once, tells the conversation and leads there, though the answer was lost', async () => {
   const payer = await person('lisi2024')
   const { log_id } = await payer.call('imchat.chat_transfer', { coin_id: 1, total_money: '5', list_id: 31, paypass: '246810' })
   const route = `${pages}/transfer_result?from=one&list_id=31&user_id=8&uuid=u&log_id=${log_id}`
-  const app = await openApp(route, { signedIn: true, world: payer.world })
+  const app = await openApp(route, { signedIn: true, world: payer.world, replies: { 'imchat.transfer_receive': 'lost' } })
   await app.page.getByRole('button', { name: '收款', exact: true }).dblclick()
   await app.arrives('/pages/user/group_chat/message?list_id=31&user_id=8')
   await app.sees('已收款')

@@ -10,6 +10,8 @@ const packages = fileURLToPath(new URL('../node_modules/', import.meta.url))
  */
 export function chromiumOptions() {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-quic', '--disable-gpu']
+  // The phones in a voice room reach each other on a machine without a network, too.
+  args.push('--allow-loopback-in-peer-connection')
   const own = process.env.CHROMIUM_PATH
   if (own) return { executablePath: own, args }
 

@@ -1,13 +1,24 @@
 import { expect, it } from 'vitest'
-import { heldReply, type App, type AppOptions } from './app'
-import { eventually, groupPage, openChat } from './chat'
+import { heldReply, openApp, type App, type AppOptions } from './app'
+import { connected, eventually, groupPage, openChat } from './chat'
 
 /** zhangsan1 owns this group, and so may host. */
 const group = groupPage(42)
 
 const openHost = (options: AppOptions = {}) => openChat(group, { microphone: true, ...options })
-const join = (host: App, signedIn: string, route = group) => openChat(route, { world: host.world, signedIn })
 const rooms = (app: App) => app.control<[groupId: number, listeners: number[]][]>('voice/rooms')
+
+/** Chromium offers calls over the loopback, all that a machine may have, only to pages that may use the microphone. */
+const allowCalls = (app: App) => app.page.context().grantPermissions(['microphone'])
+
+async function join(host: App, signedIn: string): Promise<App> {
+  const app = await openApp('/pages/index/chat', { world: host.world, signedIn })
+  await Promise.all([allowCalls(app), connected(app, signedIn)])
+  await app.sends('imchat.chatListV2')
+  await app.open(group)
+  await app.sends('imchat.get_sign')
+  return app
+}
 
 async function startRoom(host: App): Promise<void> {
   await host.tap('更多')
@@ -46,11 +57,11 @@ async function watchMicrophone(app: App): Promise<() => Promise<string[]>> {
 
 it('two listeners hear the host, and no longer once the host mutes, ends, or closes the app', { timeout: 120_000 }, async () => {
   const host = await openHost()
+  await allowCalls(host)
   const early = await join(host, 'lisi2024')
   await startRoom(host)
-  await early.tap('正在收听')
+  await early.sees('正在收听')
   const late = await join(host, 'gaofei110')
-  await late.tap('正在收听')
   await allHear([early, late], true)
 
   await early.tap('关闭声音')
@@ -116,7 +127,8 @@ it('a host who reloads comes back muted and keeps the room alive; leaving the pa
   const before = beats().length
   await host.pass(10)
   await eventually(() => beats().length).toBeGreaterThan(before)
-  expect(beats().at(-1)).toEqual({ identify: 'chat', type: 'chat_room', message: { room_id: 100042, user_id: expect.any(String), list_id: '42' } })
+  const message = { room_id: 100042, user_id: expect.stringMatching(/^\d+$/), list_id: '42' }
+  expect(beats().at(-1)).toEqual({ identify: 'chat', type: 'chat_room', message })
 
   await host.back()
   await host.arrives('/pages/index/chat')

@@ -1,6 +1,6 @@
 import type { Drawing } from '../../../src/records/assistant.ts'
 import { ok, pageOf, refuse, signedIn, type Answers } from '../../answer.ts'
-import { findUser } from '../../people/users.ts'
+import { faceOf, findUser } from '../../people/users.ts'
 import { hash } from '../../pictures/paper.ts'
 import { day, timeText } from '../../time.ts'
 import { defineState, type World } from '../../world.ts'
@@ -41,7 +41,7 @@ function drawingRecord(world: World, { id, userId, prompt, style, size, orderedA
     id,
     aiimage: isFinished ? `/imgs/artwork/${style.id}-${size.id}/${hash(prompt)}.png` : '',
     title: prompt || '无题',
-    avatar: author?.avatar ?? '',
+    avatar: author ? faceOf(author) : '',
     nickname: author?.nickname ?? '',
     style: style.title,
     size: size.title,

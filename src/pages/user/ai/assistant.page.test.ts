@@ -31,6 +31,10 @@ it('who has used up the questions buys a card and goes on', async () => {
   await app.back()
   await app.tap('发送')
   await app.sees('傍晚看日落')
+  await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.longPress('周末去哪玩')
+  await app.sees('已复制到剪贴板')
+  expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe('周末去哪玩')
   expect(await me.call('user.surplus_num')).toBe(4)
 })
 

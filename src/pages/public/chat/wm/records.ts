@@ -39,4 +39,5 @@ export function withHistory(groups: KefuRecordGroup[], page: ServerNumber, arriv
 const statusTexts: Record<number, string> = { 0: '离线', 1: '繁忙', 2: '离开', 99: '断链' }
 const online = 3
 
-export const statusNotice = (status: ServerNumber): string => (Number(status) === online ? '' : `客服${statusTexts[Number(status)] ?? '未知'}~`)
+export const statusNotice = (status: ServerNumber): string =>
+  Number(status) === online ? '' : `客服${statusTexts[Number(status)] ?? '未知'}~`

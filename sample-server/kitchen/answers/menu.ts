@@ -67,7 +67,8 @@ export const menuAnswers: Answers = {
     const prices = { original_price: dish.originalPrice, in_price: dish.cost ?? dish.price, pack_fee: dish.packFee }
     const limits = { min_num: `${dish.least}`, is_limit_max: Number(dish.most !== undefined), max_num: `${dish.most ?? ''}` }
     const words = { keyword: dish.subtitle, company: '份', unit: dish.unit ?? '份' }
-    return ok({ goods: { ...dishRow(dish), ...prices, ...limits, ...words, sku_id: dish.id, category_ids: dish.sectionId, weigh: `${dish.weight}` } })
+    const place = { sku_id: dish.id, category_ids: dish.sectionId, weigh: `${dish.weight}` }
+    return ok({ goods: { ...dishRow(dish), ...prices, ...limits, ...words, ...place } })
   }),
 
   'take.goods': forStaff((shop, call) => {

@@ -20,7 +20,7 @@ test.each([
   ['store', '2', 1, '1', 'waitsForRider'],
   ['store', 2, 0, 5, 'withRider'],
   ['store', 2, 0, 10, undefined],
-])('couriers and riders are not mixed up: %s by %s in the states %s and %s', (dispatch_type, dispatch_types, dispatch_status, delivery_status, progress) => {
+])('couriers and riders are kept apart: %s %s %s %s', (dispatch_type, dispatch_types, dispatch_status, delivery_status, progress) => {
   expect(progressOf({ dispatch_type, dispatch_types, dispatch_status, delivery_status })).toBe(progress)
 })
 

@@ -116,7 +116,7 @@ test('2,000 messages open at their end and scroll back to the first without movi
 
   const jumps = await app.page.locator('.chat-scroller').evaluate(async box => {
     const frame = () => new Promise(done => requestAnimationFrame(() => setTimeout(done)))
-    const rows = box.querySelector('.rows')!.children
+    const rows = box.getElementsByClassName('entry')
     const moves: number[] = []
     while (rows.length < 2000) {
       const [count, first] = [rows.length, rows[0]!.querySelector('.chat-row')!]
@@ -129,7 +129,16 @@ test('2,000 messages open at their end and scroll back to the first without movi
     return moves
   })
   expect(Math.max(...jumps)).toBeLessThan(2)
+  await scrollBy(app, -10_000)
   await app.sees('（第1条）')
+
+  // Only what is near is drawn, and gets a tick box.
+  await app.longPress('早呀，今天天气真好（第1条）')
+  await app.tap('多选')
+  await app.find('.tick').first().waitFor()
+  expect(await app.find('.tick').count()).toBeLessThan(150)
+  await scrollBy(app, 1_000_000)
+  await app.find('.entry').last().locator('.tick').waitFor()
 })
 
 test('who reads near the end sees each new message, and who reads further up is not moved', async () => {

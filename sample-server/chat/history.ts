@@ -5,10 +5,10 @@ import { day, hour, minute } from '../time.ts'
 import type { World } from '../world.ts'
 import { conversationBetween, findConversation } from './conversations.ts'
 import { chatter } from './data/lines.ts'
-import { viewedShops } from './data/shops.ts'
 import { setNotice } from './groups.ts'
 import { postMessage, recall } from './messages.ts'
 import type { Conversation, Group } from './state.ts'
+import { viewedShops } from './viewed-shops.ts'
 
 type Line = [senderId: number, content: unknown, kind?: ContentKind]
 
@@ -49,7 +49,7 @@ function everyKind(world: World, conversation: Conversation): void {
   ])
   recall(world, conversation, conversation.messages.at(-1)!, 101)
   const lines: Line[] = [
-    [7, viewedShops[0], 'shop'],
+    [7, viewedShops(world, 7)[0], 'shop'],
     [7, '回来可以在这家吃晚饭'],
     [101, 121, 'card'],
     [101, { url: '/chat-files/voice-3.wav', length: 3 }, 'voice'],

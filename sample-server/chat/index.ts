@@ -2,6 +2,7 @@ import type { ContentKind } from '../../src/records/message.ts'
 import { ok, Refused, type Fields } from '../answer.ts'
 import type { Domain } from '../domain.ts'
 import { forUser } from '../people/for-user.ts'
+import { readRestaurant } from '../takeaway/restaurants.ts'
 import type { World } from '../world.ts'
 import { conversationAnswers } from './answers/conversations.ts'
 import { messageAnswers } from './answers/messages.ts'
@@ -15,6 +16,7 @@ import { drawGroup, drawSnapshot } from './pictures.ts'
 import { answerSoon } from './small-talk.ts'
 import { chatSocket } from './socket.ts'
 import { chatsOf, type Conversation } from './state.ts'
+import { noteView, shopTypes } from './viewed-shops.ts'
 
 messageDelivered.on(answerSoon)
 
@@ -26,7 +28,11 @@ function conversationNamed(world: World, fields: Fields): Conversation {
 
 export const chat: Domain = {
   answers: [conversationAnswers, messageAnswers],
-  additions: { 'user.userData': ({ world, user }) => ({ chat_num: unreadOf(world, user.id), ...chatsOf(world).scales.get(user.id) }) },
+  additions: {
+    'user.userData': ({ world, user }) => ({ chat_num: unreadOf(world, user.id), ...chatsOf(world).scales.get(user.id) }),
+    'user.online_info': call => noteView(call, shopTypes.inStore, call.fields.number('id')),
+    'take.shop_detail': call => noteView(call, shopTypes.takeaway, readRestaurant(call).id),
+  },
   sockets: { '/': chatSocket },
   routes: { '/chat-files/': answerChatFiles },
   pictures: { group: drawGroup, snapshot: drawSnapshot },

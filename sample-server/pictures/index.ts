@@ -1,7 +1,8 @@
 import type { Domain } from '../domain.ts'
 import { drawEmpty } from './empty.ts'
 import { drawIcon } from './icons.ts'
-import { drawAvatar, drawFace, drawNobody } from './people.ts'
+import { drawEmoji } from './emoji.ts'
+import { drawAvatar, drawNobody } from './people.ts'
 import { drawPoster } from './posters.ts'
 import { drawAdvert, drawBanner, drawButton, drawLogo, drawPanel, drawPhoto, drawTag } from './scenery.ts'
 
@@ -47,7 +48,7 @@ export function drawPicture(address: string, domains: Domain[]): string | undefi
   const [folder = '', name = '', file = ''] = path.split('/')
   if (address.startsWith('/assets/')) {
     const last = path.slice(path.lastIndexOf('/') + 1)
-    return drawFace(last) ?? drawPanel(...(panels[last] ?? panels.bg1!))
+    return drawEmoji(last) ?? drawPanel(...(panels[last] ?? panels.bg1!))
   }
   const drawn = [...domains.map(({ pictures }) => pictures ?? {}), folders]
     .map(table => (Object.hasOwn(table, folder) ? table[folder]!(name, file) : undefined))

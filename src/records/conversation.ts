@@ -68,7 +68,7 @@ declare module './reply' {
     'imchat.delChatList': unknown
     'imchat.cancel_group_chat_reminder': unknown
     'imchat.clear_unread': unknown
-    'imchat.getSessionId': { session_id: string }
+    'imchat.getSessionId': unknown
     'imchat.userDetails': PeerDetails
     'imchat.is_friend': { is_friend: ServerNumber }
     'imchat.get_user_remarks': { nickname: string }

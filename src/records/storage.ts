@@ -21,6 +21,8 @@ export interface UploadItem {
   /** Local address of the file. */
   content: string
   name: string
+  /** Pictures are queued with it. How far an upload has come is told by its own storage key. */
+  status?: 0
   voice_time?: number
   width?: number
   height?: number
@@ -161,6 +163,8 @@ export interface StorageRecords {
   chatEmojiList: unknown
   /** A voice message plays: notice sounds stay silent. */
   isVoice: boolean
+  /** In a group: the unheard voice messages that follow the one that plays. */
+  voiceList: unknown[]
   chat_num: number
   baru_num: number
   group_apply_num: number

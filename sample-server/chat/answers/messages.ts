@@ -4,11 +4,11 @@ import { goodsRow } from '../../shop/goods-records.ts'
 import { shopOf } from '../../shop/state.ts'
 import { tellList } from '../conversation-list.ts'
 import { isInCharge, seatedIn } from '../conversations.ts'
-import { viewedShops } from '../data/shops.ts'
 import { kinds } from '../kinds.ts'
 import { checkMayWrite, findMessage, postMessage, recall } from '../messages.ts'
 import { historyPage } from '../records.ts'
 import type { Conversation, Message } from '../state.ts'
+import { viewedShops } from '../viewed-shops.ts'
 
 function messageNamed(conversation: Conversation, fields: Fields): Message {
   const message = findMessage(conversation, fields.text('msg_id') || fields.text('uuid'))
@@ -66,5 +66,8 @@ export const messageAnswers: Answers = {
     return goods ? ok({ price: goodsRow(goods, world).price }) : refuse('商品不存在')
   },
 
-  'imchat.shop_view_list': signedIn(({ fields }) => ok(pageOf(viewedShops.filter(({ name }) => name.includes(fields.text('search'))), fields))),
+  'imchat.shop_view_list': signedIn(({ world, fields, user }) => {
+    const shops = viewedShops(world, user.id).filter(({ name }) => name.includes(fields.text('search')))
+    return ok(pageOf(shops, fields))
+  }),
 }

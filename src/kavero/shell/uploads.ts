@@ -12,6 +12,8 @@ const statuses = { waiting: 0, uploading: 1, done: 2, failed: -1, gone: -2 } as 
 
 export type UploadState = keyof typeof statuses
 
+export type UploadDetails = Omit<UploadItem, 'content' | 'name' | 'user_id'> & { name?: string }
+
 export interface Upload {
   state: UploadState
   /** Once it is done: the file's address on the server. Empty when the server didn't name one. */
@@ -93,8 +95,11 @@ function start(item: UploadItem, messageSent?: Promise<unknown>): void {
  * Keeps a message's file on the device and queues its upload. The server joins the two by their uuid, so the upload
  * starts the moment that `messageSent` has ended, and not before.
  */
-export function queueUpload(file: Blob, details: Omit<UploadItem, 'content' | 'user_id'>, messageSent?: Promise<unknown>): UploadItem {
-  const item = { ...details, content: keepFile(file), user_id: getStorage('userInfo')?.id }
+export function queueUpload(file: Blob, details: UploadDetails, messageSent?: Promise<unknown>): UploadItem {
+  const content = keepFile(file)
+  // A recording has no name of its own.
+  const name = details.name || (details.type === 'voice' ? `${content}.mp3` : content)
+  const item = { ...details, name, content, user_id: getStorage('userInfo')?.id }
   requeueUpload(item, messageSent)
   return item
 }

@@ -143,6 +143,26 @@ test('a file, goods and a place that are sent stand in the history as they stood
   expect(app.sent('imchat.textMsgV2').map(({ content_type }) => content_type)).toEqual(['file', 'goods', 'position'])
 })
 
+test('the footprints begin with the shop that was opened last, and its card leads there', async () => {
+  const me = await person()
+  const { shop } = await me.call('take.shop_detail', { id: 12, shop_id: 12 })
+  const app = await openChat(withLisi, { world: me.world })
+  for (const target of ['更多', '浏览足迹', '本地商家', shop.name]) await app.tap(target)
+  expect((await app.sends('imchat.textMsgV2')).content).toMatchObject({ name: shop.name, shop_id: 12, shop_type: 2 })
+  await app.tap('.card-bubble')
+  await app.arrives('/pages/user/takeAway/takeaway-detail')
+})
+
+test('a message that is recalled while it is on its way is recalled once it has arrived', async () => {
+  const sending = heldReply()
+  const app = await openChat(groupPage(41), { replies: { 'imchat.textMsgV2': sending } })
+  await write(app, '手快了')
+  await app.longPress('手快了')
+  await app.tap('撤回')
+  sending.release()
+  await app.sees('您撤回了一条消息')
+})
+
 test('a voice message that is too short or slid away is not sent', async () => {
   const app = await openChat(withLisi, { microphone: true, now: new Date() })
   await app.tap('语音')

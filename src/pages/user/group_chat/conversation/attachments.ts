@@ -13,7 +13,7 @@ const mapSize = { width: 264, height: 102 }
 export const attachments = ({ send }: Outbox) => ({
   async pictures(): Promise<void> {
     for (const { file, name } of await choosePicture({ count: mostPictures })) {
-      void send({ type: 'image', msg: '', media: { file, name, type: 'image' } })
+      void send({ type: 'image', msg: '', media: { file, name, status: 0, type: 'image' } })
     }
   },
 
@@ -26,7 +26,7 @@ export const attachments = ({ send }: Outbox) => ({
   },
 
   voice({ file, seconds }: Recording): void {
-    const media = { file, name: 'voice.mp3', type: 'voice', voice_time: seconds } as const
+    const media = { file, type: 'voice', voice_time: seconds } as const
     void send({ type: 'voice', msg: { url: '', length: seconds }, content: '', media })
   },
 

@@ -9,8 +9,10 @@ interface EntryDetails {
   id?: ServerNumber
   /** Its place in the history, which is the id of its message. Missing while the server hasn't shown that it has it. */
   order?: number
-  /** Seconds or milliseconds. Notices have none. */
+  /** Seconds or milliseconds. */
   date?: number
+  /** The server wrote it as a notice: it isn't a recalled message. */
+  isServerLine?: boolean
   isMine: boolean
   isDeleted: boolean
   /** A join request, which only the owner and the administrators see. */
@@ -58,7 +60,8 @@ function entryOf(type: string, body: MessageBody, details: Pick<EntryDetails, 'i
       ...details,
       uuid: String(body.uuid ?? ''),
       order: Number(body.id) || undefined,
-      date: type.startsWith('system') ? undefined : Number(body.time) || undefined,
+      date: Number(body.time) || undefined,
+      isServerLine: type.startsWith('system'),
       isForAdmins: isOn(body.is_admin),
       senderId: String(body.user_info?.uid ?? ''),
       face: body.user_info?.face ?? '',

@@ -17,6 +17,8 @@ export interface ConversationKind {
   /** A message is named by its id where it has one, else always by its uuid. */
   selectsById: boolean
   keepsPictures: boolean
+  /** The server's own lines may have a time above them too. */
+  datesServerLines: boolean
   ownRecallLine(username: string): string
   recallLine(name: string): string
 }
@@ -31,6 +33,7 @@ export const oneToOne: ConversationKind = {
   playsOnAfterHeard: true,
   selectsById: true,
   keepsPictures: false,
+  datesServerLines: false,
   ownRecallLine: username => `${username}撤回了一条消息`,
   recallLine: () => '对方撤回了一条消息',
 }
@@ -45,6 +48,7 @@ export const inGroup: ConversationKind = {
   playsOnAfterHeard: false,
   selectsById: false,
   keepsPictures: true,
+  datesServerLines: true,
   ownRecallLine: () => '您撤回了一条消息',
   recallLine: name => `${name}撤回了一条消息`,
 }

@@ -21,8 +21,10 @@ interface Situation {
 /** What a long press on an entry offers. */
 export function menuOf({ type, isMine }: Pick<ChatEntry, 'type' | 'isMine'>, { isGroup, isInCharge, progress }: Situation): MenuAction[] {
   if (!kindsWithMenu.has(type)) return []
-  if (progress && type !== 'text') return progress === 'sending' ? [] : ['many']
-  const mayRecall = (isMine || isInCharge) && !progress
+  const isUnsent = progress === 'failed' || progress === 'lost'
+  if (isUnsent && type !== 'text') return ['many']
+  if (progress && type !== 'text' && !(type === 'voice' && isGroup)) return []
+  const mayRecall = (isMine || isInCharge) && !isUnsent
   if (type === 'voice' && isGroup && !mayRecall) return []
   return [...(type === 'text' ? ['copy' as const] : []), ...(mayRecall ? ['che' as const] : []), 'share', 'many']
 }

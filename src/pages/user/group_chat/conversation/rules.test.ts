@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SystemV2Content } from '@/records/message'
+import { inBlocks } from './blocks'
 import { isOldEnough, newUuid, type ChatEntry, type Content } from './entries'
 import { forwardedContent, forwardProblem, forwardRecordOf, readForwards } from './forwarding'
 import { menuOf } from './menu'
@@ -22,6 +23,22 @@ test('messages stand once and where the history has them, however they arrive', 
   expect(timeline.entries.value.map(({ msg }) => msg)).toEqual(['old', 'filled', 'missed', 'mine', 'unsent', 'recalled'])
 })
 
+test('a cleared history does not come back with the next message', () => {
+  const timeline = createTimeline()
+  timeline.merge([entry('old', 1)])
+  timeline.clear()
+  timeline.add(entry('new', 2))
+  expect(timeline.entries.value.map(({ msg }) => msg)).toEqual(['new'])
+})
+
+test('an older page and a new message leave the blocks between them untouched', () => {
+  const range = (from: number, to: number): number[] => Array.from({ length: to - from }, (_, place) => from + place)
+  const before = inBlocks(range(50, 100))
+  const after = inBlocks(range(0, 101), before)
+  expect(after.flatMap(({ rows, start }) => rows.map((row, place) => row - start - place))).toEqual(Array(101).fill(0))
+  expect(before.filter(({ rows }) => !after.some(block => block.rows === rows))).toEqual([before.at(-1)])
+})
+
 test('messages of one millisecond never share a uuid', () => {
   expect(new Set(Array.from({ length: 2000 }, () => newUuid(31, 8))).size).toBe(2000)
 })
@@ -41,6 +58,9 @@ test.each([
   ['voice', false, { isGroup: true, isInCharge: true }, 'che share many'],
   ['image', true, {}, 'che share many'],
   ['image', true, { progress: 'sending' }, ''],
+  ['voice', true, { progress: 'sending' }, ''],
+  ['voice', true, { isGroup: true, progress: 'sending' }, 'che share many'],
+  ['text', true, { progress: 'sending' }, 'copy che share many'],
   ['image', true, { progress: 'failed' }, 'many'],
   ['text', true, { progress: 'failed' }, 'copy share many'],
   ['envelope', true, {}, ''],

@@ -12,6 +12,8 @@ export interface Thread {
   me: { id: string; username: string; face: string }
   /** The user owns or administers the group. */
   isInCharge(): boolean
+  /** What the user is called in the group. */
+  ownName(): string
   timeline: Timeline
   scroller: Ref<InstanceType<typeof ChatScroller> | undefined>
 }

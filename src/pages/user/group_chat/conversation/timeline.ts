@@ -70,7 +70,7 @@ export function createTimeline() {
     clear(): void {
       byUuid.clear()
       byOrder.clear()
-      entries.value = []
+      entries.value = all = []
     },
     /** Records of the history, the oldest first. Answers with those that are new. */
     merge(records: ChatEntry[]): ShownEntry[] {

@@ -30,7 +30,9 @@ function useReadMark(list_id: string): void {
   onUnload(leave)
 }
 
-function openConversation(kind: ConversationKind, isInCharge: () => boolean) {
+type Standing = Partial<Pick<Thread, 'isInCharge' | 'ownName'>>
+
+function openConversation(kind: ConversationKind, { isInCharge = () => false, ownName = () => '' }: Standing) {
   const { query } = usePage()
   const { id = '', username = '', avatar = '' } = getStorage('userInfo') ?? {}
   const thread: Thread = {
@@ -39,6 +41,7 @@ function openConversation(kind: ConversationKind, isInCharge: () => boolean) {
     user_id: String((kind.isGroup ? id : query.user_id) ?? ''),
     me: { id: String(id), username, face: avatar },
     isInCharge,
+    ownName,
     timeline: createTimeline(),
     scroller: shallowRef(),
   }
@@ -72,8 +75,8 @@ export type Conversation = ReturnType<typeof openConversation>
 const conversationKey: InjectionKey<Conversation> = Symbol('conversation')
 
 /** The conversation that the page's query names. `<conversation-view>` shows it. */
-export function useConversation(kind: ConversationKind, { isInCharge = (): boolean => false } = {}): Conversation {
-  const conversation = openConversation(kind, isInCharge)
+export function useConversation(kind: ConversationKind, standing: Standing = {}): Conversation {
+  const conversation = openConversation(kind, standing)
   provide(conversationKey, conversation)
   return conversation
 }

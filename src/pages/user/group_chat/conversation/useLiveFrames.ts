@@ -15,7 +15,7 @@ import type { History } from './useHistory'
 type LiveListener = (frame: LiveMessage, entry: ShownEntry | undefined) => void
 
 /** What comes over the gateway while the conversation is open. */
-export function useLiveFrames({ kind, list_id, user_id, me, timeline, scroller }: Thread, past: History) {
+export function useLiveFrames({ kind, list_id, user_id, me, ownName, timeline, scroller }: Thread, past: History) {
   const page = usePage()
   const next = useNextStep()
   const listeners: LiveListener[] = []
@@ -36,11 +36,10 @@ export function useLiveFrames({ kind, list_id, user_id, me, timeline, scroller }
     return names.get(id)!
   }
 
-  function recall({ message, msg, is_self }: LiveMessage): void {
+  function recall({ message, is_self }: LiveMessage): void {
     const entry = timeline.find(message?.uuid)
     if (!entry || isNotice(entry)) return
-    const { uid = entry.senderId, name = '' } = msg?.user_info ?? {}
-    const line = isOn(is_self) ? kind.ownRecallLine(me.username) : kind.recallLine(String(uid) === entry.senderId ? entry.name : name)
+    const line = isOn(is_self) ? kind.ownRecallLine(me.username) : kind.recallLine(entry.name || ownName())
     Object.assign(entry, { type: 'system', msg: line })
   }
 
@@ -64,9 +63,10 @@ export function useLiveFrames({ kind, list_id, user_id, me, timeline, scroller }
     const isIgnored = !kind.takesOwnFrames && !isNotice(entry) && [me.id, ''].includes(entry.senderId)
     if (isIgnored && !timeline.find(entry.uuid)) return undefined
     const added = timeline.add(entry)
+    if (!added) return undefined
     scroller.value?.follow()
-    if (added?.type === 'transfer') takeTransfer(added)
-    if (added) void learnNames(added)
+    if (added.type === 'transfer') takeTransfer(added)
+    void learnNames(added)
     return added
   }
 

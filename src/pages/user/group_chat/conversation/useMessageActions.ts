@@ -31,8 +31,11 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
   }
 
   async function recall(entry: ChatEntry): Promise<void> {
+    if (entry.delivery) await outbox.settled()
     const { code } = await $http('imchat.withdraw', { list_id, type: 0, msg_id: entry.id, uuid: entry.uuid })
-    if (code === 1) Object.assign(entry, { type: 'system', msg: kind.ownRecallLine(me.username) })
+    if (code !== 1) return
+    if (progressOf(entry)) outbox.discard(entry.uuid)
+    Object.assign(entry, { type: 'system', msg: kind.ownRecallLine(me.username) })
   }
 
   function forward(entries: ChatEntry[], isSingle: boolean): void {

@@ -1,9 +1,9 @@
-import { onBeforeMount, onScopeDispose, watchEffect } from 'vue'
+import { onBeforeMount, onScopeDispose, toRaw, watchEffect } from 'vue'
 import { useEvent } from '@/composables/useEvent'
 import { $http, holdSession, unasked } from '@/kavero/request'
-import { dropUpload, queueUpload, requeueUpload, unqueueUpload, uploadOf } from '@/kavero/shell/uploads'
+import { dropUpload, queueUpload, requeueUpload, unqueueUpload, uploadOf, type UploadDetails } from '@/kavero/shell/uploads'
 import { isLost } from '@/records/reply'
-import type { UnsentMessage, UploadItem } from '@/records/storage'
+import type { UnsentMessage } from '@/records/storage'
 import { watchNetwork } from '@/runtime/network'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 import { addressOf, fillAddress, newUuid, type ChatEntry, type Content } from './entries'
@@ -17,7 +17,7 @@ export type Outgoing = Content & {
   /** The request's `voice_time`; null leaves it out. */
   voice_time?: 0 | null
   /** The file that fills the message later. */
-  media?: { file: Blob } & Omit<UploadItem, 'uuid' | 'content' | 'user_id'>
+  media?: { file: Blob } & Omit<UploadDetails, 'uuid'>
 }
 
 const triesInARow = 2
@@ -55,7 +55,8 @@ export function useOutbox({ kind, list_id, user_id, me, timeline, scroller }: Th
     if (!unsent.has(message.uuid)) return
     store(message.uuid, state === 'sent' ? undefined : Object.assign(message, { state }))
     const isFailed = state === 'refused' || state === 'unanswered'
-    timeline.find(message.uuid)!.delivery = state === 'sent' ? undefined : isFailed ? 'failed' : 'sending'
+    const entry = timeline.find(message.uuid)
+    if (entry) entry.delivery = state === 'sent' ? undefined : isFailed ? 'failed' : 'sending'
     if (isFailed && message.upload) unqueueUpload(message.uuid)
   }
 
@@ -139,15 +140,21 @@ export function useOutbox({ kind, list_id, user_id, me, timeline, scroller }: Th
     }
   })
   useEvent('chat_connected', resume)
+  useEvent('chat_cleared', cleared => {
+    if (String(cleared.list_id) === list_id) for (const uuid of unsent.keys()) discard(uuid)
+  })
   onScopeDispose(watchNetwork(isConnected => void (isConnected && resume())))
   watchEffect(() => {
     for (const entry of timeline.entries.value) {
-      const url = entry.local && addressOf(entry) === '' && uploadOf(entry.uuid)?.url
+      const url = toRaw(entry).local && addressOf(entry) === '' && uploadOf(entry.uuid)?.url
       if (url) fillAddress(entry, url)
     }
   })
 
-  return { send, echo, resend, discard }
+  /** Completes when all that is on its way has had its try. */
+  const settled = (): Promise<void> => line
+
+  return { send, echo, resend, discard, settled }
 }
 
 export type Outbox = ReturnType<typeof useOutbox>

@@ -2,6 +2,7 @@ import { shallowRef, watch } from 'vue'
 import { usePlayer } from '@/composables/usePlayer'
 import { $http, unasked } from '@/kavero/request'
 import { sourceOf } from '@/runtime/files'
+import { setStorage } from '@/runtime/storage'
 import { hasBubble, isUnheard, type ChatEntry, type EntryOf } from './entries'
 import type { Thread } from './thread'
 
@@ -41,7 +42,8 @@ export function useVoices({ kind, list_id, timeline }: Thread, allPlayed: () => 
     if (playing.value) return stop()
     const entries: ChatEntry[] = timeline.entries.value
     const following = kind.playsOnAfterHeard || isUnheard(voice) ? entries.slice(entries.indexOf(voice) + 1).filter(isUnheard) : []
-    for (const entry of [voice, ...following]) {
+    for (const [place, entry] of [voice, ...following].entries()) {
+      if (kind.isGroup) setStorage('voiceList', following.slice(place))
       if (entry.type === 'voice' && hasBubble(entry) && !(await playOne(entry))) return
     }
     allPlayed()

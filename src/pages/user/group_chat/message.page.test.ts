@@ -163,6 +163,17 @@ test('a message that is recalled while it is on its way is recalled once it has 
   await app.sees('您撤回了一条消息')
 })
 
+test('a recording ends by itself after a minute, and is sent once', async () => {
+  const app = await openChat(withLisi, { microphone: true, now: new Date() })
+  await app.tap('语音')
+  const finger = await app.hold('按住 说话')
+  await app.sees('松开 结束')
+  await app.pass(61)
+  expect(await app.sends('imchat.Preload')).toMatchObject({ voice_time: 60 })
+  await finger.release()
+  expect(app.sent('imchat.textMsgV2')).toHaveLength(1)
+})
+
 test('a voice message that is too short or slid away is not sent', async () => {
   const app = await openChat(withLisi, { microphone: true, now: new Date() })
   await app.tap('语音')

@@ -2,7 +2,7 @@ import Big from 'big.js'
 import type { StockRightRequest } from '../../src/records/funds.ts'
 import { ok, pageOf, refuse, signedIn, type Answers } from '../answer.ts'
 import { minute, timeText } from '../time.ts'
-import { readAmount } from '../wallet/coins.ts'
+import { readFineAmount } from '../wallet/coins.ts'
 import { balanceOf, debit } from '../wallet/ledger.ts'
 import { defineState, type World } from '../world.ts'
 
@@ -27,7 +27,7 @@ export const certificateAnswers: Answers = {
 
   'wallet.stock_right_out': signedIn(({ fields, world, user }) => {
     if (!fields.text('amount')) return refuse('请填写转提数量')
-    const amount = readAmount(fields.text('amount'), 4)
+    const amount = readFineAmount(fields.text('amount'))
     if (Big(amount).lt(least)) return refuse(`转提数量不得低于${least}`)
     const gap = Object.entries(needed).find(([field]) => !fields.text(field))
     if (gap) return refuse(gap[1])

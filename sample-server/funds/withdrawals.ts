@@ -2,7 +2,7 @@ import Big from 'big.js'
 import { ok, pageOf, refuse, Refused, signedIn, type Answers, type SignedInCall } from '../answer.ts'
 import { timeText } from '../time.ts'
 import { readAccount, reviewsOf } from '../wallet/accounts.ts'
-import { coinNamed, readAmount } from '../wallet/coins.ts'
+import { coinNamed, readAmount, readFineAmount } from '../wallet/coins.ts'
 import { accountId, balanceOf, credit, recordsOf, transfer } from '../wallet/ledger.ts'
 import { checkTradingPassword } from '../wallet/trading-password.ts'
 import { payOut, sources, takeWithFee, type Source } from './payouts.ts'
@@ -46,7 +46,7 @@ function shareFigures(call: SignedInCall) {
 
 function withdraw(call: SignedInCall, source: Source) {
   const { fields, world, user } = call
-  const amount = readAmount(fields.text('amount'), 4)
+  const amount = readFineAmount(fields.text('amount'))
   const { name, account } = readMethod(call)
   if (!account) return refuse(`请先绑定${name}收款账户`)
   if (account.id !== fields.number('bank_id')) return refuse('收款账户与提现方式不符')
@@ -64,7 +64,7 @@ const incomeInfo = signedIn(({ world, user }) =>
 )
 
 const moveIncome = signedIn(({ fields, world, user }) => {
-  const amount = readAmount(fields.text('amount'), 4)
+  const amount = readFineAmount(fields.text('amount'))
   checkTradingPassword(user, fields.text('paypass'))
   const side = { userId: user.id, note: '营业收入划转' }
   transfer(world, { coin: 'VT', amount, kind: 'transfer', isFine: true, from: { ...side, purse: 'store' }, to: side })

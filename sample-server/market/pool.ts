@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import { ok, pageOf, refuse, signedIn, type Answers, type SignedInCall } from '../answer.ts'
 import { minute, startOfDay, timeText } from '../time.ts'
-import { coinNamed, cutFine, fineDecimals, readAmount } from '../wallet/coins.ts'
+import { coinNamed, cutFine, fineDecimals, readFineAmount } from '../wallet/coins.ts'
 import type { Coin } from '../wallet/data/coins.ts'
 import { balanceOf, credit, debit, sumOf } from '../wallet/ledger.ts'
 import { checkTradingPassword } from '../wallet/trading-password.ts'
@@ -116,7 +116,7 @@ export const poolAnswers: Answers = {
   'newadd.pool_buy_v2': signedIn(({ fields, world, user }) => {
     checkTradingPassword(user, fields.text('paypass'))
     const coin = readTradedCoin(world, fields.text('in_coin'))
-    const paid = readAmount(fields.text('buy_money'), fineDecimals)
+    const paid = readFineAmount(fields.text('buy_money'))
     if (Big(paid).gt(max_ecological_points)) return refuse(`最多铸造${max_ecological_points}`)
     const amount = cutFine(afterFee(paid, fee_info.buy_fee_ratio).div(coin.price))
     if (Big(amount).eq(0)) return refuse('铸造数量过低')
@@ -130,7 +130,7 @@ export const poolAnswers: Answers = {
   'newadd.pool_sell_v2': signedIn(({ fields, world, user }) => {
     checkTradingPassword(user, fields.text('paypass'))
     const coin = readTradedCoin(world, fields.text('out_coin'))
-    const amount = readAmount(fields.text('sell_num'), fineDecimals)
+    const amount = readFineAmount(fields.text('sell_num'))
     const most = Big(balanceOf(world, user.id, coin.shortname)).times(max_bottom_pool_sales).div(100)
     if (most.lt(amount)) return refuse(`单次最多打碎${cutFine(most)}`)
     const received = cutFine(afterFee(amount, fee_info.sell_fee_ratio).times(coin.price))

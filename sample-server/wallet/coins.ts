@@ -31,11 +31,19 @@ export const coinsFor = (coin: Coin, yuan: string): string => Big(yuan).div(coin
 
 export const worthOf = (coin: Coin, amount: string): string => Big(amount).times(coin.price).toFixed(2, Big.roundDown)
 
-/** Transfers, trades and fees are reckoned to four decimals, whatever the coin. */
+/** Trades and fees are reckoned to four decimals, whatever the coin. */
 export const fineDecimals = 4
 
 export const cutFine = (amount: Big.BigSource): string => Big(amount).toFixed(fineDecimals, Big.roundDown)
 
-/** With the coin's usual decimals, and with four where a trade has left more. */
+/** A transfer moves exactly what was typed, so a balance may have this many. */
+export const finestDecimals = 8
+
+const fineText = (amount: Big): string => (amount.round(fineDecimals).eq(amount) ? amount.toFixed(fineDecimals) : amount.toFixed())
+
+/** For an amount that may be a whole balance. */
+export const readFineAmount = (text: string): string => fineText(Big(readAmount(text, finestDecimals)))
+
+/** With the coin's usual decimals, and with more where a trade or a transfer has left them. */
 export const amountText = (coin: Coin, amount: Big): string =>
-  amount.toFixed(amount.round(coin.decimals).eq(amount) ? coin.decimals : fineDecimals)
+  amount.round(coin.decimals).eq(amount) ? amount.toFixed(coin.decimals) : fineText(amount)

@@ -2,7 +2,7 @@ import Big from 'big.js'
 import { Refused } from '../answer.ts'
 import { day } from '../time.ts'
 import { defineState, type World } from '../world.ts'
-import { amountText, coinNamed, coinsOf, fineDecimals } from './coins.ts'
+import { amountText, coinNamed, coinsOf, fineDecimals, finestDecimals } from './coins.ts'
 import { openingBalances } from './data/balances.ts'
 import type { Coin, CoinName } from './data/coins.ts'
 
@@ -19,7 +19,7 @@ export interface Movement {
   purse?: Purse
   /** For lists that show one kind only: "recharge", "payment", "refund", "red_packet" … */
   kind?: string
-  /** Booked to four decimals, also in a coin that usually has two. */
+  /** Booked as it is given, also beyond the coin's usual decimals. */
   isFine?: boolean
 }
 
@@ -48,7 +48,7 @@ function entryFor(world: World, details: Movement, sign: 1 | -1): Omit<LedgerEnt
   const { purse = 'balance', kind = 'other', isFine, ...movement } = details
   if (!/^\d+(\.\d+)?$/.test(movement.amount)) throw new Refused('金额不正确')
   const coin = coinNamed(world, movement.coin)
-  const amount = amountText(coin, Big(movement.amount).times(sign).round(isFine ? fineDecimals : coin.decimals))
+  const amount = amountText(coin, Big(movement.amount).times(sign).round(isFine ? finestDecimals : coin.decimals))
   return { ...movement, purse, kind, amount, time: world.now() }
 }
 
@@ -93,7 +93,7 @@ export function debitWithFee(world: World, movement: Movement, fee: Pick<Movemen
   if (Big(balanceOf(world, userId, coin, purse)).lt(movement.amount)) throw new Refused('余额不足')
   if (Big(balanceOf(world, userId, fee.coin)).minus(isTogether ? movement.amount : 0).lt(fee.amount)) throw new Refused('手续费不足')
   const entry = debit(world, movement)
-  debit(world, { ...fee, userId, kind: 'fee', isFine: true })
+  debit(world, { ...fee, amount: Big(fee.amount).toFixed(fineDecimals), userId, kind: 'fee', isFine: true })
   return entry
 }
 

@@ -13,6 +13,8 @@ interface RecordOptions<Data> {
   known?: Data
   /** A refusal takes away what had arrived before. A lost answer never does. */
   refusalClears?: boolean
+  /** false: a pull-down leaves it alone. */
+  followsPage?: boolean
   /** Hears of each record that is taken over. */
   arrived?(data: Data): void
 }
@@ -40,7 +42,7 @@ export interface LoadedRecord<Data> {
  */
 export function useRecord<Data>(
   ask: () => Promise<ApiReply<Data>>,
-  { loads = 'once', known, refusalClears, arrived }: RecordOptions<NoInfer<Data>> = {},
+  { loads = 'once', known, refusalClears, followsPage = true, arrived }: RecordOptions<NoInfer<Data>> = {},
 ): LoadedRecord<Data> {
   const page = usePage()
   const data = ref(known) as Ref<Data | undefined>
@@ -89,7 +91,7 @@ export function useRecord<Data>(
 
   if (loads === 'once') onBeforeMount(load)
   if (loads === 'onShow') onShow(() => void (state.value === 'ready' ? unasked(load) : load()))
-  onPullDownRefresh(() => void (isWanted && load()))
+  if (followsPage) onPullDownRefresh(() => void (isWanted && load()))
   onScopeDispose(watchNetwork(isConnected => void (isConnected && state.value === 'failed' && unasked(load))))
   onScopeDispose(() => latestRequest++)
 

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { Labels, ServerNumber } from './reply'
 
 /** A points package, which the server calls a mill. */
 export interface MillOrder {
@@ -38,8 +38,7 @@ export interface MillSummary {
 export interface ReleaseLog {
   balance_info?: { balance_keyong: string }
   pool_info?: { coin_name: string; pool_release_balance_title: string; pool_fund_balance_title: string; reward_balance_title: string }
-  /** The texts of the types, by their key. */
-  types?: Record<string, string>
+  types?: Labels
   log_list: { memo: string; ex_uid_title: string; money: string; create_time: ServerNumber }[]
   last_page: ServerNumber
 }

@@ -1,10 +1,15 @@
-import type { ServerNumber } from './reply'
+import type { Labels, ServerNumber } from './reply'
 
 /** `timestamp` is the beginning of its period, in milliseconds. */
 export type Candle = { timestamp: number; open: number; close: number; high: number; low: number; volume: number }
 
+export interface PickableCoin {
+  id: ServerNumber
+  coin_name: string
+}
+
 export interface PoolStatistics {
-  score_coin: { id: ServerNumber; coin_name: string }[]
+  score_coin: PickableCoin[]
   coin: { coin_name: string; price?: ServerNumber; coin_price_change?: ServerNumber }
   pool: {
     ptb_coin_name: string
@@ -56,10 +61,8 @@ export interface PoolTradeData {
   max_bottom_pool_sales: string
 }
 
-export interface TradableCoin {
-  id: ServerNumber
+export interface TradableCoin extends PickableCoin {
   shortname: string
-  coin_name: string
 }
 
 interface OtcOrder {
@@ -119,7 +122,7 @@ export interface OtcTradeSettings {
 export interface OtcChart {
   /** `bili` is the change in percent. */
   info: { price_now: string; bili: string }
-  datelist?: string[] | Record<string, string>
+  datelist?: Labels
   createlist?: Candle[] | Record<string, Candle>
 }
 

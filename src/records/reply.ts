@@ -29,5 +29,8 @@ export interface PagedList<T> {
   data: T[]
 }
 
+/** Texts by their key. Where the keys run 0, 1, 2 …, the server sends a list. */
+export type Labels = Record<string, string> | string[]
+
 /** An id, a count or a switch: the server sends them as numbers or as texts. */
 export type ServerNumber = number | string

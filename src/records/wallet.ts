@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { Labels, ServerNumber } from './reply'
 
 /** One account of the user in one coin. */
 export interface CoinAccount {
@@ -74,7 +74,7 @@ export interface AccountRecords {
   list: AccountRecord[]
   last_page: ServerNumber
   /** The labels of the filters, by their value. */
-  category?: Record<string, string>
+  category?: Labels
 }
 
 export interface PointsLogRow {

@@ -96,6 +96,8 @@ export const templates: PageTemplates = {
         list: [
           { image: icon('person'), name: '个人信息', path: '/pages/user/info' },
           { image: icon('groupon'), name: '分销中心', path: '/pages/app/commission/index' },
+          { image: icon('score'), name: '积分余额', path: '/pages/user/wallet/score-balance' },
+          { image: icon('products'), name: '我的产品', path: '/pages/wallet/pool/mill' },
           { image: icon('vote'), name: '商品投票', path: '/pages/activity/goods_vote/index' },
           { image: icon('service'), name: '常见问题', path: '/pages/public/faq' },
           { image: icon('agent'), name: '在线客服', path: '/pages/public/chat/index' },

@@ -5,7 +5,7 @@ import { smsOf } from '../../people/sms.ts'
 import { faceOf, findUser, hideMobile, uidTitle, usersOf, type User } from '../../people/users.ts'
 import { minute } from '../../time.ts'
 import { readAccount, reviewsOf, type Review } from '../accounts.ts'
-import { coinNamed, cutFine, fineDecimals, readAmount, readCoin, walletCoins } from '../coins.ts'
+import { coinNamed, cutFine, fineDecimals, readAmount, readFineAmount, readCoin, walletCoins } from '../coins.ts'
 import type { Coin } from '../data/coins.ts'
 import { accountId, balanceOf, credit, debitWithFee, transfer } from '../ledger.ts'
 import { checkTradingPassword } from '../trading-password.ts'
@@ -56,7 +56,7 @@ function send(call: SignedInCall, percent: string, note: string) {
   const { fields, world, user } = call
   checkTradingPassword(user, fields.text('paypass'))
   const coin = readAccount(call, 'account_id')
-  const amount = readAmount(fields.text('num'), fineDecimals)
+  const amount = readFineAmount(fields.text('num'))
   if (Big(amount).lt(leastCoins)) throw new Refused('转出数量过低')
 
   const exactFee = Big(amount).times(coin.price).times(percent).div(100).div(coinNamed(world, 'VQC').price)

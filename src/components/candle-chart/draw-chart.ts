@@ -10,10 +10,18 @@ export interface ChartSettings {
   withIndicators?: boolean
   /** A finger that moves up or down scrolls the page. Otherwise the chart keeps every touch. */
   letsPageScroll?: boolean
+  /** A bar beneath the chart tells which part of the series is in view. */
+  withScrollBar?: boolean
   /** Prices at which a dashed line is drawn. */
   marks?: number[]
   /** The server's own name for the time of a candle; the tooltip shows it. */
   labelOf?(timestamp: number): string | undefined
+}
+
+/** Where the candles in view begin and end, as fractions of the series. */
+export interface ChartView {
+  from: number
+  to: number
 }
 
 const candlesInView = 40
@@ -21,7 +29,7 @@ const axisWidth = 60
 const indicatorHeight = 72
 
 function stylesOf({ decimals, withIndicators, labelOf }: ChartSettings): DeepPartial<Styles> {
-  const [rise, fall, ink, line] = [token('--rise'), token('--fall'), token('--ink-3'), token('--line')]
+  const [rise, fall, ink, line] = [token('--candle-rise'), token('--candle-fall'), token('--ink-3'), token('--line')]
   const change = { upColor: rise, downColor: fall, noChangeColor: ink }
   const axis = { tickLine: { show: false }, tickText: { color: ink, size: 11 } }
   const prices = [['开', 'open'], ['收', 'close'], ['高', 'high'], ['低', 'low']] as const
@@ -70,7 +78,7 @@ function leaveScrollingToPage(surface: HTMLElement): void {
   })
 }
 
-export function drawChart(box: HTMLElement, settings: () => ChartSettings) {
+export function drawChart(box: HTMLElement, settings: () => ChartSettings, moved: (view: ChartView) => void) {
   const { decimals, withIndicators, letsPageScroll, marks = [] } = settings()
   const chart = init(box, {
     locale: 'zh-CN',
@@ -89,15 +97,20 @@ export function drawChart(box: HTMLElement, settings: () => ChartSettings) {
   chart.setOffsetRightDistance(8)
   // The chart adds to the list that it is given, so it gets a copy.
   chart.setDataLoader({ getBars: ({ callback }) => callback([...shown], false), subscribeBar: ({ callback }) => (update = callback) })
+  chart.subscribeAction('onVisibleRangeChange', () => {
+    const { from, to } = chart.getVisibleRange()
+    if (shown.length) moved({ from: from / shown.length, to: to / shown.length })
+  })
   if (box.clientWidth > axisWidth) chart.setBarSpace((box.clientWidth - axisWidth) / candlesInView)
   if (withIndicators) {
     chart.createIndicator({ name: 'MA', calcParams: [5, 10, 30], paneId: 'candle_pane' })
     chart.createIndicator({ name: 'VOL', calcParams: [] })
     chart.createIndicator('MACD')
   }
-  const markLine = { style: 'dashed', color: token('--rise') } as const
+  const color = token('--candle-rise')
+  const markStyles = { line: { style: 'dashed', color }, text: { backgroundColor: color, borderColor: color } } as const
   for (const value of marks) {
-    chart.createOverlay({ name: 'priceLine', lock: true, points: [{ dataIndex: 0, value }], styles: { line: markLine } })
+    chart.createOverlay({ name: 'simpleTag', lock: true, points: [{ dataIndex: 0, value }], styles: markStyles })
   }
 
   /** A series that has only grown is continued, so that the person stays where they have scrolled to. */

@@ -40,6 +40,7 @@ test('another coin brings its own figures, and its log ends after five pages', a
   const app = await openApp('/pages/index/idc', { signedIn: true })
   await app.tap('.coin')
   await app.tap('金积分')
+  await app.tap('确认')
   await showsChart(app, 'K线图，最新价 0.5000')
   await app.drag({ x: 150, y: 600 }, { x: 150, y: 300 })
   const chartTop = async () => (await app.page.getByRole('figure').boundingBox())!.y

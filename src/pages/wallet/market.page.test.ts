@@ -7,9 +7,12 @@ const tradePage = '/pages/wallet/pool2?in_coin=VQC&out_coin=VT'
 const paypass = '246810'
 
 test('minting and smashing bring what the page has promised, and a trade under way can’t be sent again', async () => {
-  const app = await openApp('/pages/wallet/pool?index=1', { signedIn: true })
+  const app = await openApp('/pages/wallet/pool?index=1', { signedIn: true, now: new Date() })
   await app.tap('去交易')
   await app.sees('余额 100.00')
+  await fillIn(app, '铸造数量', '3')
+  await fillIn(app, '铸造数量', '200')
+  expect(await valueOf(app, '预计得到')).toBe('0.9800')
   await fillIn(app, '铸造数量', '12.345678')
   expect([await valueOf(app, '铸造数量'), await valueOf(app, '预计得到')]).toEqual(['12.34', '4.0310'])
   const slow = lateReply()
@@ -20,6 +23,8 @@ test('minting and smashing bring what the page has promised, and a trade under w
   await app.back()
   await app.tap('.van-button--loading')
   slow.release()
+  await app.sees('铸造成功')
+  await app.pass(2)
   await app.sees('余额 104.0310')
   expect(app.sent('newadd.pool_buy_v2')).toEqual([{ buy_money: '12.34', out_coin: 'VT', in_coin: 'VQC', paypass }])
 
@@ -69,7 +74,7 @@ test('one person’s sale fills another’s buy order, and the rest of the money
   await enterPassword(buyer)
   await buyer.sees('待成交数量: 20.0000')
 
-  const seller = await openApp('/pages/wallet/otc/index', { signedIn: true, world: buyer.world })
+  const seller = await openApp('/pages/wallet/otc/index?shortname=VQC', { signedIn: true, world: buyer.world })
   await seller.tap('出售')
   await seller.type('按数量出售', '0.299')
   await seller.sees('交易数量 0.3045 生态积分 预计收入 0.8700')
@@ -113,6 +118,25 @@ test('an activated package runs, and its income is asked for by the key of its t
   await app.tap('广告收益')
   await app.sees('暂无数据~')
   expect(Number(app.sent('wallet.release_log').at(-1)!.type)).toBe(5)
+})
+
+test('the market doesn’t wait for the coin list, and a pull-down renews its orders alone', async () => {
+  const coins = heldReply()
+  const app = await openApp('/pages/wallet/otc/index', { signedIn: true, replies: { 'wallet.transaction_coin': coins } })
+  expect(await app.sends('wallet.otc_order_list2')).toEqual({ page: 1, coin_id: '' })
+  coins.release()
+  await app.sees('金积分')
+  await app.drag({ x: 300, y: 130 }, { x: 300, y: 400 })
+  expect(await app.sends('wallet.otc_order_list2', 2)).toEqual({ page: 1, coin_id: 3 })
+  expect(app.sent('wallet.otc_kline')).toHaveLength(1)
+})
+
+test('types of income that come as a list can be chosen', async () => {
+  const replies = { 'wallet.release_log': { code: 1, data: { types: ['全部', '释放'], log_list: [], last_page: 1 } } }
+  const app = await openApp('/pages/wallet/pool/income', { signedIn: true, replies })
+  await app.tap('全部')
+  await app.tap('释放')
+  expect(await app.sends('wallet.release_log', 2)).toEqual({ type: 1, page: 1 })
 })
 
 test('a pair that is closed can be looked at, but neither reckoned nor traded', async () => {

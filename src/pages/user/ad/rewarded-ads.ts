@@ -71,4 +71,19 @@ export const rewardedAdManager = {
     if (!ads.has(adpid)) ads.set(adpid, new RewardedAd(createRewardedVideo({ adpid })))
     return ads.get(adpid)!
   },
+
+  isBusy: (adpid: string): boolean => ads.get(adpid)?.isLoading ?? false,
+
+  /** Fetches a video before anybody asks for it. */
+  load(adpid: string): void {
+    if (adpid && !this.isBusy(adpid)) void this.get(adpid).load()
+  },
+
+  /** Plays a video once it is there, unless the wish has passed by then. Completes with nothing when none could be played. */
+  async show(adpid: string, isWanted: () => boolean): Promise<{ isEnded: boolean } | undefined> {
+    if (!adpid) return undefined
+    const ad = this.get(adpid)
+    await ad.load()
+    return isWanted() ? ad.show() : undefined
+  },
 }

@@ -1,10 +1,10 @@
 import { computed, reactive, ref } from 'vue'
+import { useBoundMobile } from '@/composables/useBoundMobile'
 import { useNextStep } from '@/composables/useNextStep'
 import { usePayFlow } from '@/composables/usePayFlow'
 import { useRecord } from '@/composables/useRecord'
 import { useShortage, walletHome } from '@/composables/useShortage'
 import { $http } from '@/kavero/request'
-import { useUserStore } from '@/kavero/store'
 import { $formatDecimal, compare } from '@/kavero/utils/decimal'
 import { $oninput } from '@/kavero/utils/filter'
 import type { PoolTradeData } from '@/records/market'
@@ -12,11 +12,10 @@ import { hideKeyboard } from '@/runtime/device'
 import { amountReceived, isTradable, mostToSmash, sides, type Side } from '../pool-trade'
 
 const topUp = { title: '资产不足', content: '资产不足，可以通过钱包资产去充值~', confirmText: '立即充值' }
-const bindPhone = { title: '前往绑定手机号', content: '绑定手机号可享受更多活动~', confirmText: '立即绑定', cancelText: '暂不绑定' }
 
 /** Minting and smashing one pair. Nothing is computed or sent without the data of the pair as it stands now. */
 export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown }) {
-  const user = useUserStore()
+  const hasMobile = useBoundMobile()
   const next = useNextStep()
   const shortage = useShortage()
 
@@ -26,6 +25,8 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
   const amount = computed({ get: () => amounts[side.value], set: text => (amounts[side.value] = text) })
   /** The amount for which the page tells what will be received. */
   const quoted = ref('')
+  /** The last one that the page has accepted: it stands in for an amount that the balance doesn't cover. */
+  let accepted = ''
 
   const record = useRecord(() => $http('newadd.pool_trade_data_v2', { type: side.value, ...pair }), {
     loads: 'onShow',
@@ -35,7 +36,7 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
   const received = computed(() => (record.data ? amountReceived(side.value, quoted.value, record.data) : ''))
 
   const withData = (act: (data: PoolTradeData) => unknown) => (): void => void (record.data && act(record.data))
-  const fill = (text: string): string => (quoted.value = amount.value = text)
+  const fill = (text: string): string => (quoted.value = accepted = amount.value = text)
   const exceedsCap = (data: PoolTradeData): boolean => side.value === 'buy' && compare(amount.value, '>', data.max_ecological_points)
   const exceedsBalance = (data: PoolTradeData): boolean => compare(amount.value, '>', data.out_coin.balance)
   const tellShortage = ({ out_coin }: PoolTradeData) =>
@@ -44,46 +45,50 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
   function swap(): void {
     pair = { out_coin: pair.in_coin, in_coin: pair.out_coin }
     side.value = side.value === 'buy' ? 'sell' : 'buy'
-    quoted.value = ''
+    quoted.value = accepted = ''
     void record.restart()
   }
 
   function typed(): void {
-    quoted.value = amount.value
-    if (!record.data || !exceedsCap(record.data)) return
-    next.say(`最多铸造${fill(record.data.max_ecological_points)}`)
+    const { data } = record
+    if (data && exceedsCap(data)) {
+      amount.value = data.max_ecological_points
+      next.say(`最多铸造${amount.value}`)
+    }
+    quoted.value = data && exceedsBalance(data) ? accepted : amount.value
   }
 
   const settle = withData(data => {
     if (!isTradable(data)) return next.say('当前币种不可交易')
-    if (exceedsCap(data)) fill(data.max_ecological_points)
+    if (exceedsCap(data)) amount.value = data.max_ecological_points
     if (side.value === 'buy' && exceedsBalance(data)) return tellShortage(data)
     return fill($oninput(exceedsBalance(data) ? data.out_coin.balance : amount.value, 2))
   })
 
-  const takeAll = withData(data => fill(side.value === 'buy' ? data.out_coin.balance : $formatDecimal(mostToSmash(data), 4)))
+  const takeAll = withData(data => {
+    fill(side.value === 'buy' ? data.out_coin.balance : mostToSmash(data))
+    if (side.value === 'sell') amount.value = $formatDecimal(amount.value, 4)
+  })
 
-  function startOver(): Promise<void> {
-    amounts.buy = amounts.sell = quoted.value = ''
-    return record.load()
+  /** Also for somebody who has left meanwhile: the amount that was traded must not wait for them. */
+  async function startOver(word: string): Promise<void> {
+    await next.run(() => undefined, word, 1500)
+    amounts.buy = amounts.sell = quoted.value = accepted = ''
+    await record.load()
   }
 
   const confirm = withData(data => {
     hideKeyboard()
     const { verb, key, field } = sides[side.value]
     if (!isTradable(data)) return next.say('当前币种不可交易')
-    if (user.userInfo.mobile === '') return shortage.offer('/pages/user/info', bindPhone)
-    if (!payment.check()) return undefined
+    if (!hasMobile() || !payment.check()) return undefined
     if (!compare(amount.value, '>', 0)) return next.say(`请检查${verb}数量`)
     if (side.value === 'buy' && exceedsBalance(data)) return tellShortage(data)
     quoted.value = amount.value
     const trade = { [field]: amount.value, ...pair }
     return payment.pay(
       paypass => $http(key, { ...trade, paypass }),
-      ({ msg }) => {
-        next.say(msg)
-        return startOver()
-      },
+      ({ msg }) => startOver(msg),
     )
   })
 

@@ -14,11 +14,11 @@ test('a transfer arrives to the last decimal, once, and both people find it in t
   await app.sees('转出成功')
   await app.tap('.van-button--primary')
   await app.pass(2)
-  await app.sees('我的生态积分 87.5309')
+  await app.sees('我的生态积分 87.530822')
   await app.sees('成功(手续费：0.1235)')
   expect(app.sent('wallet.transfer_in')).toHaveLength(1)
   const { list } = await (await app.person('lisi2024')).call('wallet.transfer_record', { id: 803 })
-  expect(list[0]).toMatchObject({ note: '来自张三的转账', num: '+12.3456' })
+  expect(list[0]).toMatchObject({ note: '来自张三的转账', num: '+12.345678' })
 })
 
 test('money goes to whom the field names now, and to nobody when it names nobody', async () => {
@@ -41,6 +41,15 @@ test('money goes to whom the field names now, and to nobody when it names nobody
   await enterPassword(app)
   await app.sees('转出成功')
   expect(app.sent('wallet.transfer_in')).toMatchObject([{ to_uid: 9, num: '0.29' }])
+})
+
+test('balance and fee show although the lookup of an empty payee is refused', async () => {
+  const data = { balance: 110, small_num: 1, coin_name: '生态积分', shortname: 'VQC', fee_ratio: 10, user: '' }
+  const replies = { 'wallet.transfer_info': { code: 0, msg: '用户不存在', data } }
+  const app = await openApp('/pages/wallet/jifen/instation?id=3', { signedIn: true, replies })
+  await app.sees('余额：110')
+  await app.tap('全部')
+  await app.sees('将扣除：10 到账数量 100')
 })
 
 test('who can’t pay the fee is led to where its coin is sold', async () => {
@@ -120,5 +129,5 @@ test('the other side’s coin swaps the sides, and nothing is reckoned with the 
   quote.release()
   await app.sees('1消费积分≈0.3333 生态积分')
   expect(await valueOf(app, '获得')).toBe('0.9999')
-  expect(app.sent('wallet.wallet_list3')).toEqual([{ left_coin: 'VQC' }])
+  expect(app.sent('wallet.wallet_list3')).toEqual([{}, { left_coin: 'VQC' }])
 })

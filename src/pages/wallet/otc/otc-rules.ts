@@ -42,7 +42,7 @@ export function buyProblem({ buy_type, num, price }: BuyOrder, { buy_coin_money_
 }
 
 /** `given` includes the fee where that is taken in the coin that is sold. */
-export function saleFigures(num: string, shortname: string, settings: OtcTradeSettings) {
+export function saleFigures(num: string, shortname: string | undefined, settings: OtcTradeSettings) {
   const { sell_coin_price, otc_fee, fee_coin, fee_coin_price } = settings
   return {
     fee: $formatDecimal(feeOf(num, { percent: $mul(otc_fee, 100), coinPrice: sell_coin_price, feeCoinPrice: fee_coin_price }), 4),

@@ -5,6 +5,7 @@ import { usePayFlow } from '@/composables/usePayFlow'
 import { useRecord } from '@/composables/useRecord'
 import { tradingZone, useShortage } from '@/composables/useShortage'
 import { $http } from '@/kavero/request'
+import { fitData } from '@/kavero/request/shapes'
 import { compare } from '@/kavero/utils/decimal'
 import { isLost } from '@/records/reply'
 import type { Payee, TransferInfo } from '@/records/transfer'
@@ -16,6 +17,7 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
   const shortage = useShortage()
   const form = useForm({ payee: '', amount: '', code: '' })
   const { model } = form
+  const lookupKey = kind === 'points' ? 'wallet.score_transfer_info' : 'wallet.transfer_info'
 
   /** What the server has said about a text. It counts only while that text stands in the field. */
   const lookup = ref<{ text: string; payee?: Payee; error: string }>()
@@ -25,13 +27,13 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
 
   async function lookUp() {
     const username = model.payee
-    const reply = await (kind === 'points'
-      ? $http('wallet.score_transfer_info', { username })
-      : $http('wallet.transfer_info', { coin_id, type: kind === 'inApp' ? 1 : 2, username }))
+    const reply = await $http(lookupKey, kind === 'points' ? { username } : { coin_id, type: kind === 'inApp' ? 1 : 2, username })
     if (username === model.payee && !isLost(reply)) {
       lookup.value = reply.code === 1 ? { text: username, payee: reply.data.user, error: '' } : { text: username, error: reply.msg }
     }
-    return reply
+    // A refusal is about the payee: balance and fees may come with it all the same.
+    const terms = reply.code === 0 && kind !== 'outside' && (fitData(lookupKey, reply.data) as TransferInfo | undefined)
+    return terms && terms.balance ? { ...reply, code: 1, data: terms } : reply
   }
 
   const info = useRecord(lookUp, { loads: 'onShow' })

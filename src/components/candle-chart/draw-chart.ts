@@ -110,7 +110,7 @@ export function drawChart(box: HTMLElement, settings: () => ChartSettings, moved
   const color = token('--candle-rise')
   const markStyles = { line: { style: 'dashed', color }, text: { backgroundColor: color, borderColor: color } } as const
   for (const value of marks) {
-    chart.createOverlay({ name: 'simpleTag', lock: true, points: [{ dataIndex: 0, value }], styles: markStyles })
+    chart.createOverlay({ name: 'simpleTag', lock: true, extendData: String(value), points: [{ dataIndex: 0, value }], styles: markStyles })
   }
 
   /** A series that has only grown is continued, so that the person stays where they have scrolled to. */

@@ -11,8 +11,7 @@ const pageTable = () => import('./page-table')
 export async function loadPage(path: string): Promise<Component> {
   if (path === entryPage) return HomePage
   const { fileOf } = await pageTable()
-  const load = fileOf(path) ?? (() => import('./components/pending-page/pending-page.vue'))
-  return (await load()).default
+  return (await fileOf(path)!()).default
 }
 
 const settlingTime = 3000

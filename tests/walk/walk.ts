@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import type axe from 'axe-core'
 import type { Page, Request } from 'playwright-core'
@@ -19,9 +18,7 @@ type Stop = Visit & { path: string; name: string }
 
 const domains = Object.values(import.meta.glob<Visits>('./visits/*.ts', { eager: true, import: 'visits' }))
 
-const isWalked = (path: string): boolean =>
-  existsSync(new URL(`../../src${path}.vue`, import.meta.url)) &&
-  (!WALK || WALK.split(',').some(part => path.includes(part)))
+const isWalked = (path: string): boolean => !WALK || WALK.split(',').some(part => path.includes(part))
 
 function stopsAt(path: string): Stop[] {
   const visits = domains.flatMap(domain => domain[path] ?? [])
@@ -109,7 +106,7 @@ export function walkPages(part: number): void {
       test(`everybody can read and use ${tour.map(stop => stop.name).join(' ')}`, { timeout: 180_000 }, async () => {
         const app = await openApp('/pages/public/404', { signedIn: true, ...tour[0]!.phone })
         await app.page.setViewportSize(narrowPhone)
-      await app.page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
+        await app.page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
         await app.arrives('/pages/public/404')
         const rest = watchRest(app)
         const findings: string[] = []

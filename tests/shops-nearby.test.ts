@@ -22,9 +22,9 @@ test('a place picked in another city brings its shops as soon as the person is b
 test('three of one set meal, paid from the wallet, give a code', async () => {
   const app = await openApp('/pages/user/nearby', { signedIn: true, storage: here })
   for (const step of ['巷子口面馆', '抢购', '立即抢购', '增加数量']) await app.tap(step)
-  await app.sees('共2件')
+  await app.sees('共 2 件')
   await app.tap('增加数量')
-  await app.sees('共3件')
+  await app.sees('共 3 件')
   await app.tap('.total-foot .van-button')
   await payFromWallet(app, '246810', '余额支付')
   await app.sees('支付成功 ￥75.00')

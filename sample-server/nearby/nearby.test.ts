@@ -67,4 +67,6 @@ test('a payment by scan moves nothing when the fee is not covered', async () => 
   expect((await as().ask('user.scan_score_transfer', { ...payment, num: '100' })).msg).toBe('余额不足')
   await as().call('user.scan_score_transfer', { ...payment, num: '20' })
   expect([balanceOf(world, 7, 'VT'), balanceOf(world, 8, 'VT')]).toEqual(['79.90', '520.00'])
+  await as().call('user.scan_score_transfer', { ...payment, num: '0.1234' })
+  expect(balanceOf(world, 8, 'VT')).toBe('520.1234')
 })

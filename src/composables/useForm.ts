@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import type { ApiReply } from '@/records/reply'
-import { showToast } from '@/runtime/feedback'
+import { hideToast, showToast } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
 import { until } from './until'
 import { useBusy } from './useBusy'
@@ -20,6 +20,8 @@ interface FormOptions<Model, Data> {
   uploadNotice?: string
 }
 
+/** The notice about uploads stands until they have ended, but no longer than this. */
+const longestUpload = 60_000
 const secretNames = /pass|pwd|secret|^(sms_?)?code$/i
 
 const copy = <Value>(value: Value): Value => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as Value))
@@ -79,8 +81,9 @@ export function useForm<Model extends object, Data = never>(
 
   async function hasAllPictures(): Promise<boolean> {
     if (anyPicture('uploading')) {
-      showToast(uploadNotice)
-      await until(() => !anyPicture('uploading'))
+      showToast({ title: uploadNotice, duration: longestUpload })
+      await until(() => !anyPicture('uploading') || !page.isInFront())
+      hideToast()
       if (!page.isInFront()) return false
     }
     if (anyPicture('failed')) showToast('有图片未能上传，请重新上传或删除')

@@ -55,6 +55,7 @@ export interface PagedRows<Row, Data = unknown> {
   refresh(): Promise<void>
   renew(): Promise<void>
   next(): Promise<void>
+  remove(isGone: (row: Row) => boolean): void
 }
 
 function pagedRows<Data, Row>(
@@ -126,6 +127,12 @@ function pagedRows<Data, Row>(
     if (state.value === 'loadmore' || state.value === 'failed') await fetchPage(lastArrived + 1)
   }
 
+  /** Takes rows out in place. Without its last one the list is empty. */
+  function remove(isGone: (row: Row) => boolean): void {
+    rows.value = rows.value.filter(row => !isGone(row))
+    if (state.value === 'nomore') state.value = stateOfRows()
+  }
+
   const livePage = followsPage ? usePage() : undefined
   if (followsPage) {
     onPullDownRefresh(refresh)
@@ -142,5 +149,5 @@ function pagedRows<Data, Row>(
   }
 
   const isEmpty = computed(() => state.value === 'empty')
-  return reactive({ rows, data, state, isEmpty, clear, restart, refresh, renew, next }) as PagedRows<Row, Data>
+  return reactive({ rows, data, state, isEmpty, clear, restart, refresh, renew, next, remove }) as PagedRows<Row, Data>
 }

@@ -160,7 +160,7 @@ interface LocalGoodsBasics {
 export interface DishForm extends LocalGoodsBasics {
   goods_type: 1
   company: string
-  minnum: string
+  minnum: ServerNumber
 }
 
 export interface SetMealForm extends LocalGoodsBasics, UsageTexts, UsageTimes {
@@ -178,7 +178,7 @@ declare module './reply' {
     'user.store_info': StoreInfo
     'shops.apply_save': unknown
     'shops.shopservice_tag': ServiceTag[]
-    'shops.confirm_code': ShownVoucher[]
+    'shops.confirm_code': ShownVoucher[] | null
     /** The address of a sound. */
     'shops.confirm': string | null
     'shops.shop_orderlist': { info: Record<ShopOrderType, ServerNumber>; list: PagedList<{ order_sn: string; item: SoldVoucher[] }> }

@@ -165,12 +165,12 @@ declare module './reply' {
     'user.disju': { id: ServerNumber; value: string }[]
     'user.nearByShop': { store_list: PagedList<NearbyShopEntry> }
     'user.nearByShopsearch': { store_list: PagedList<FoundShop> }
-    'user.selection_cate': ShopCategory[]
+    'user.selection_cate': ShopCategory[] | null
     'user.applynear_shop': CategoryGroup[]
     'user.catylist': { hot: City[]; indexLocation?: City | null; sortData: City[] }
     'user.community': CommunityShop
     /** What the shop calls its single items. */
-    'shops.shopdankname': string
+    'shops.shopdankname': string | null
     'user.online_info': ShopPage
     'user.product_list': { list: { id: ServerNumber; title: string }[] }
     'user.product_info': { list: SetMeal }

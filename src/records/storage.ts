@@ -133,6 +133,8 @@ export interface StorageRecords {
   searchList: string[]
   /** The payment by scan that the person hasn't finished looking at. */
   pay_result: ScanPayResult
+  /** Payments by scan whose answer never came, each as the payer's id and the scanned code. */
+  unconfirmedScans: string[]
   /** The set meal that waits while its dishes are picked. */
   Obj: SetMealForm
 

@@ -17,6 +17,13 @@ export interface MealCartLine extends MealLine {
   id: ServerNumber
 }
 
+/** What `goods_num` of one set meal cost. */
+export interface MealQuote extends MealLine {
+  /** The shop's. */
+  name: string
+  total_par: ServerNumber
+}
+
 export interface MealGroup<Line = MealLine> {
   /** The shop's. */
   name: string
@@ -70,7 +77,7 @@ declare module './reply' {
     'shops.care_add': unknown
     'shops.care_del': unknown
     'shops.care_pre': { total_par: ServerNumber; list: MealGroup[] }
-    'user.pre': { info: MealLine & { name: string; total_par: ServerNumber } }
+    'user.pre': { info: MealQuote }
     /** Both answer with the `order_sn` of the new order. */
     'user.customer_order': ServerNumber
     'shops.create_order': ServerNumber

@@ -38,8 +38,8 @@ export const scanPayAnswers: Answers = {
     const { fields, world, user } = call
     const shop = scannedShop(call)
     if (shop.ownerId === user.id) return refuse('不能向自己的店铺付款')
-    const { shortname: coin, decimals, price } = readCoin(world, fields.text('pay_coin_id'))
-    const amount = readAmount(fields.text('num'), decimals)
+    const { shortname: coin, price } = readCoin(world, fields.text('pay_coin_id'))
+    const amount = readAmount(fields.text('num'), 4)
     checkTradingPassword(user, fields.text('paypass'))
 
     const fee = Big(amount).times(feeRate).div(100).times(price).div(coinNamed(world, feeCoin).price).toFixed(2)
@@ -48,6 +48,7 @@ export const scanPayAnswers: Answers = {
       coin,
       amount,
       kind: 'payment',
+      isFine: true,
       from: { userId: user.id, note: `扫码付款：${shop.name}` },
       to: { userId: shop.ownerId, note: `扫码收款：${user.nickname}` },
     })

@@ -50,6 +50,16 @@ test('the arrow of a category leads back to all categories, once, and keeps the 
   expect(app.sent('user.nearByShop').at(-1)).toMatchObject({ cate_id: 0, range: 3 })
 })
 
+test('the chips that are marked from the start can be chosen too', async () => {
+  const app = await openApp(page, { signedIn: true, storage: here, replies: { 'user.disju': { code: 1, data: [{ id: 3, value: '3km' }] } } })
+  await app.tap('火锅')
+  await app.arrives('/pages/user/food/food')
+  await app.back()
+  await app.tap('优选商家')
+  await app.tap('3km')
+  await expect.poll(() => app.sent('user.nearByShop').at(-1)).toMatchObject({ cate_id: 0, range: 3 })
+})
+
 test('a sub-category narrows the list at once, and the icons at the next show', async () => {
   const app = await openApp('/pages/user/food/food?name=甜点饮品&id=2&cate_id=2', { signedIn: true })
   await app.sees('一叶茶事')

@@ -30,6 +30,7 @@ test('a swipe turns to the next tab, where an unpaid order can be cancelled', as
   await app.sees('待付款 14:')
   await app.tap('取消')
   await app.sees('暂无该订单记录')
+  expect(app.sent('shops.shop_online_order')).toHaveLength(2)
   await app.tap('待使用')
   await app.sees('一叶茶事')
   await expect.poll(async () => (await app.find('.order').boundingBox())!.x).toBeLessThan(40)
@@ -57,7 +58,8 @@ test('a review waits for its picture, and stands on the page of the shop with it
   await app.sees('有正在上传中的图片请稍等')
   expect(app.sent('shops.comment')).toEqual([])
   upload.release()
-  expect(await app.sends('shops.comment')).toMatchObject({ whole: 5, flavor_level: 2.5, is_anonymous: 1, images: ['/imgs/goods/tea/1.png'] })
+  const review = { id, whole: 5, flavor_level: 2.5, is_anonymous: 1, images: ['/imgs/goods/tea/1.png'] }
+  expect(await app.sends('shops.comment')).toMatchObject(review)
   await app.arrives(list)
   await app.open('/pages/user/food/merchants_store?cate_id=25')
   await app.sees('<b>茶很香</b> 共1张')

@@ -3,6 +3,7 @@ import { isKindClosed, nextStation } from './settle-in'
 
 test.for([
   [null, '/pages/user/category/index'],
+  [[] as never, '/pages/user/category/index'],
   [{ status: '0', status_msg: '' }, '/pages/user/food/review'],
   [{ status: -1, status_msg: '' }, '/pages/user/food/review'],
   [{ status: '1', status_msg: '' }, '/pages/user/food/mer-type'],

@@ -6,9 +6,9 @@ export const ownShopsPage = '/pages/user/food/mer-type'
 
 export const categoryChoice = (type: unknown) => ({ path: '/pages/user/category/index', query: { type } })
 
-/** Where somebody goes on who wants to open this kind of shop. */
+/** Where somebody goes on who wants to open this kind of shop. A refusal writes "no record" also as an empty list. */
 export function nextStation(record: SettleInRecord | null | undefined, type: number) {
-  if (!record) return categoryChoice(type)
+  if (!record || !Object.keys(record).length) return categoryChoice(type)
   return Number(record.status) === 1 ? { path: ownShopsPage } : { path: '/pages/user/food/review', query: { type } }
 }
 

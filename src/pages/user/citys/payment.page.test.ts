@@ -13,18 +13,19 @@ test('another coin empties the amount, and its price sets the fee, also after a 
   await app.type('输入数量', '20')
   await app.open('/pages/user/food/allFood')
   await app.back()
-  expect(await app.sends('user.scan_info', 3)).toMatchObject({ pay_coin: 'VQC' })
+  expect(await app.sends('user.scan_info', 3)).toMatchObject({ pay_coin: null })
   await app.sees('将扣除约 0.30消费积分')
 })
 
-test('who pays again after a lost answer is told first that the points may have gone', async () => {
+test('who scans and pays again after a lost answer is told first that the points may have gone', async () => {
   const app = await openApp(page, { signedIn: true, replies: { 'user.scan_score_transfer': 'lost' } })
   await app.type('输入数量', '5')
   await app.tap('确认付款')
   await app.tap('确认交易')
   for (const digit of '246810') await app.tap(digit)
   await app.sees('结果尚未确认')
-  await app.reload()
+  await app.open('/pages/user/food/allFood')
+  await app.open(page)
   await app.tap('确认付款')
   await app.sees('积分可能已经扣除')
   await app.tap('暂不付款')

@@ -6,7 +6,7 @@ import { isOn } from '@/records/reply'
 
 const basics = { title: '', subtitle: '', price: '', is_stock: 0 as const, stock: '', images: [] }
 
-export const newDish: DishForm = { id: '', goods_type: 1, ...basics, company: '份', minnum: '1' }
+export const newDish: DishForm = { id: '', goods_type: 1, ...basics, company: '份', minnum: 1 }
 
 export const newSetMeal: SetMealForm = {
   id: 0,

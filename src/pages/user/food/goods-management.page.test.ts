@@ -20,6 +20,25 @@ test('a set meal is taken off sale, and deleted only after the question', async 
   expect(app.sent('user.goods_del')).toEqual([{ goods_id: 2101 }])
 })
 
+test('the goods show without their kinds', async () => {
+  const app = await openApp(list, { signedIn, replies: { 'user.goods_type': 'offline' } })
+  await app.sees('招牌虾饺皇')
+  await app.reply('user.goods_type', undefined)
+  await app.tap('加载失败，点击重试')
+  await app.sees('菜品列表（6）')
+})
+
+test('a dish that is changed on the way to a set meal leaves that set meal alive', async () => {
+  const app = await openApp(list, { signedIn, now: new Date() })
+  for (const target of ['套餐管理', '添加套餐']) await app.tap(target)
+  await app.type('请填写套餐名称', '下午茶')
+  for (const target of ['添加', '白灼菜心', '立即修改']) await app.tap(target)
+  await app.sees('修改成功')
+  await app.pass(2)
+  for (const target of ['增加白灼菜心', '添加套餐']) await app.tap(target)
+  await app.sees('下午茶')
+})
+
 test('a new dish whose answer is lost is not made twice', async () => {
   const app = await openApp(list, { signedIn, replies: { 'user.addgoods': 'lost' } })
   await app.tap('添加菜品')
@@ -31,7 +50,7 @@ test('a new dish whose answer is lost is not made twice', async () => {
   await app.choosePictures('添加图片')
   await app.tap('完成')
   await app.tap('立即添加')
-  expect(await app.sends('user.addgoods')).toMatchObject({ id: '', goods_type: 1, price: '0', company: '份', is_stock: 0 })
+  expect(await app.sends('user.addgoods')).toMatchObject({ id: '', goods_type: 1, price: '0', minnum: 1, is_stock: 0 })
   await expect.poll(() => app.find('.van-button--loading').count()).toBe(0)
   await app.tap('立即添加')
   await app.sees('菜品列表（7）')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { discountOf, mostOf, totalsOf } from './set-meals'
+import { discountOf, mostOf, quotedPrice, totalsOf } from './set-meals'
 
 test.each([
   ['59', '88', '6.7'],
@@ -13,6 +13,10 @@ test.each([
 
 test.each([[1, 3, 3], ['1', '0', 0], [0, 0, 999]])('is_stock %s with a stock of %s allows %s', (is_stock, stock, most) => {
   expect(mostOf({ is_stock, stock })).toBe(most)
+})
+
+test.each([['9.9', 1], ['29.70', '3']])('a quote of %s for %s makes two cost 19.8', (total_par, goods_num) => {
+  expect(quotedPrice({ total_par, goods_num, price: '10' }, 2)).toBe('19.8')
 })
 
 test('totals are exact, and a set meal without a list price saves nothing', () => {

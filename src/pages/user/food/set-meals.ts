@@ -1,7 +1,7 @@
 import { $accMul, $floatDiv, $mul, $sub, compare } from '@/kavero/utils/decimal'
 import type { SetMealOffer, Stocked } from '@/records/nearby'
 import { isOn, type ServerNumber } from '@/records/reply'
-import type { MealLine, VoucherOrder } from '@/records/voucher'
+import type { MealLine, MealQuote, VoucherOrder } from '@/records/voucher'
 
 type Priced = Pick<SetMealOffer, 'price' | 'original_price'>
 type Ordered = Pick<VoucherOrder, 'status_code' | 'item'>
@@ -25,6 +25,10 @@ export function totalsOf(lines: (Priced & Pick<MealLine, 'goods_num'>)[]) {
     count: Number(sum(() => 1)),
   }
 }
+
+/** What so many cost, whatever number the quote was made for. */
+export const quotedPrice = ({ total_par, goods_num, price }: Pick<MealQuote, 'total_par' | 'goods_num' | 'price'>, count: number) =>
+  total_par && Number(goods_num) > 0 ? $floatDiv($mul(total_par, count), goods_num) : $mul(price, count)
 
 /** An unpaid order of just these lines. */
 export function isOrderOf(lines: Pick<MealLine, 'title' | 'goods_num'>[], { status_code, item = [] }: Partial<Ordered>): boolean {

@@ -6,8 +6,8 @@ import type { LocalGoodsForm } from '@/records/local-shop'
 import type { ApiReply } from '@/records/reply'
 import { emitEvent } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
-import { returnTo } from '@/runtime/pages'
-import { goodsManagement } from '../shop/back-office'
+import { pageStack, returnTo } from '@/runtime/pages'
+import { dishPicker, goodsManagement } from '../shop/back-office'
 import { goodsProblem } from './goods-forms'
 
 /** What the editors of dishes and set meals hand to their form's `submit`. */
@@ -28,9 +28,11 @@ export function useGoodsSaving(goods: LocalGoodsForm, loadingText: string) {
     })
   }
 
+  /** Beneath the dish picker a set meal waits unsaved, which the way to the goods would close. */
   function leave(word: string): Promise<void> {
+    const isOverPicker = goods.goods_type === 1 && pageStack().at(-2)?.route === dishPicker
     emitEvent('LOCAL_GOODS_SAVED')
-    return next.run(() => returnTo(goodsManagement), word, 2000)
+    return next.run(() => returnTo(isOverPicker ? dishPicker : goodsManagement), word, 2000)
   }
 
   return { send, leave }

@@ -153,6 +153,16 @@ test('pictures are cut to the shape of their place, and a cut that is given up c
   expect(await shapeOf(saved.images[3]!)).toBeCloseTo(2.5, 1)
 })
 
+test('nobody is sent to apply for a takeaway because an answer was lost', async () => {
+  const app = await openApp('/pages/user/settled', { signedIn, replies: { 'shops.info': 'offline' } })
+  await app.tap('生鲜果蔬')
+  await app.sends('shops.info', 2)
+  await app.sees('网络不给力')
+  await app.reply('shops.info', undefined)
+  await app.tap('生鲜果蔬')
+  await app.arrives('/pages/user/food/mer-type')
+})
+
 test('a supplier narrows the orders by days and by state', async () => {
   const app = await openApp('/pages/user/gong', { signedIn, livedIn: true })
   await app.sees('待发货')

@@ -119,7 +119,7 @@ const setMealsFrom = (seed: ShopSeed, today: number): SetMeal[] =>
       id,
       shopId: seed.id,
       title,
-      subtitle: dishes.map(dish => dish.title).join('+'),
+      subtitle: dishes.slice(0, 4).map(dish => dish.title).join('+') + (dishes.length > 4 ? '等' : ''),
       image: pictureOf(seed.dishes[portions[place] ? place : 0]![2], id),
       price,
       cost: Big(price).times('0.9').toFixed(2),

@@ -10,17 +10,21 @@ export interface Target {
 // Marks a record or a list in an address; a text that begins with it is written with the mark doubled.
 const mark = '~'
 
-function writeValue(value: unknown): string {
-  if (typeof value === 'object') return mark + JSON.stringify(value)
+// The parameter that exists to hand a record to the next page. It holds plain JSON, without the mark.
+const handOver = 'query'
+
+function writeValue(name: string, value: unknown): string {
+  if (typeof value === 'object') return (name === handOver ? '' : mark) + JSON.stringify(value)
   const text = String(value)
   return text.startsWith(mark) ? mark + text : text
 }
 
-function readValue(text: string): unknown {
-  if (!text.startsWith(mark)) return text
+function readValue(name: string, text: string): unknown {
+  const isMarked = text.startsWith(mark)
+  if (!isMarked && !(name === handOver && /^[{[]/.test(text))) return text
   if (text.startsWith(mark + mark)) return text.slice(1)
   try {
-    return JSON.parse(text.slice(1))
+    return JSON.parse(isMarked ? text.slice(1) : text)
   } catch {
     return text
   }
@@ -40,8 +44,8 @@ export function readQuery(text: string): Query {
   for (const pair of text.replace(/^\?/, '').split('&')) {
     if (!pair) continue
     const equals = pair.indexOf('=')
-    const name = equals < 0 ? pair : pair.slice(0, equals)
-    query[decode(name)] = readValue(equals < 0 ? '' : decode(pair.slice(equals + 1)))
+    const name = decode(equals < 0 ? pair : pair.slice(0, equals))
+    query[name] = readValue(name, equals < 0 ? '' : decode(pair.slice(equals + 1)))
   }
   return query
 }
@@ -60,6 +64,6 @@ export function readTarget(target: string | Target): Required<Target> {
 export function writeAddress({ path, query = {} }: Target): string {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(writeValue(value))}`)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(writeValue(name, value))}`)
   return pairs.length ? `${path}?${pairs.join('&')}` : path
 }

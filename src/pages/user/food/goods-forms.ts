@@ -57,7 +57,8 @@ export const setMealValuesOf = (detail: LocalGoodsDetail): Partial<SetMealForm> 
 /** Other dishes make another offer: its prices, its picture and its tags are asked for again. */
 export function withDishes(unsaved: SetMealForm | undefined, dishes: unknown): SetMealForm {
   const anew = { price: '', in_price: '', images: [], service_tag: [] }
-  return { ...newSetMeal, ...unsaved, ...anew, id: unsaved?.id || '', package: Array.isArray(dishes) ? (dishes as PackedDish[]) : [] }
+  const picked = Array.isArray(dishes) ? (dishes.filter(Boolean) as PackedDish[]) : []
+  return { ...newSetMeal, ...unsaved, ...anew, id: unsaved?.id || '', package: picked }
 }
 
 export const subtotalOf = (dishes: PackedDish[]): string => dishes.reduce((sum, { num, price }) => $accMul(sum, $mul(num, price) ?? 0), '0')

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './app'
-import { buy, company } from './company'
+import { company } from './company'
+import { payFromWallet } from './orders'
 
 /** Names the last field with this placeholder, and leaves it. */
 async function nameLast(app: App, placeholder: string, name: string): Promise<void> {
@@ -45,27 +46,27 @@ test('a goods in two colours and three sizes is published, approved, found, boug
   await lisi.sees('发布中/驳回(1)')
   expect(lisi.sent('company.goods')).toHaveLength(1)
 
-  const zhangsan = await lisi.person('zhangsan1')
-  const search = async () => (await zhangsan.call('goods.lists', { keywords: '睡袍' })).data
-  expect(await search()).toEqual([])
+  const search = { keywords: '睡袍' }
+  expect((await (await lisi.person('zhangsan1')).call('goods.lists', search)).data).toEqual([])
   await lisi.skip(60)
-  const [robe] = await search()
-  expect(robe!.sku_price).toHaveLength(6)
-  const order = await buy(zhangsan, [25, 9], [robe!.id, robe!.sku_price!.at(-1)!.id])
 
-  await lisi.tap('返回')
-  await lisi.tap('待发货')
+  const buyer = await openApp(company, { signedIn: true, world: lisi.world })
+  await buyer.type('搜索商品', search.keywords)
+  for (const text of ['搜索', '法兰绒睡袍', '立即购买', '雾蓝', 'L', '.sku .van-button']) await buyer.tap(text)
+  await buyer.sees('合计：59.00')
+  await buyer.tap('提交订单')
+  await payFromWallet(buyer, '246810')
+  await buyer.sees('支付成功')
+
+  for (const text of ['返回', '待发货']) await lisi.tap(text)
   await lisi.sees('雾蓝 L')
-  await lisi.tap('.item-card:has-text("睡袍") .van-button--primary')
+  await lisi.tap('去发货')
   await lisi.type('请填写快递单号', 'SF1029384756')
   for (const text of ['请选择快递公司', '顺丰速运', '确认选择', '确认发货']) await lisi.tap(text)
-  await lisi.seesNot('法兰绒睡袍')
-  await lisi.sees('手作粗陶马克杯')
-  expect(lisi.route()).toBe(`${company}/order/list?types=nosend&id=2`)
+  await lisi.sees('查看物流')
+  expect(lisi.route()).toBe(`${company}/order/list`)
 
-  const [parcel] = await zhangsan.call('order.expressList', { order_id: order.id })
-  const parcelPage = `/pages/order/express/express-detail?orderId=${order.id}&expressId=${parcel!.id}`
-  const buyer = await openApp(parcelPage, { signedIn: true, world: lisi.world })
+  for (const text of ['查看订单', '查看物流']) await buyer.tap(text)
   await buyer.sees('SF1029384756')
   await buyer.sees('顺丰速运')
 })

@@ -26,10 +26,10 @@ export interface ActivitySpec {
   price: ServerNumber
   stock: ServerNumber
   /** "up": it takes part. */
-  status: string
-  sku_img: string
+  status?: string
+  sku_img?: string
   /** Its values, joined by commas. */
-  sku_name: string
+  sku_name?: string
   in_price: ServerNumber
 }
 

@@ -30,8 +30,10 @@ export interface SpecValue {
   /** Its number within the editor. */
   temp_id: number
   name: string
-  /** Only the first group has pictures. */
+  /** Only the first group has pictures, and the two marks that travel with them. */
   image?: string
+  show?: boolean
+  sImg?: { url: string }[]
 }
 
 export interface SpecGroup {
@@ -44,7 +46,7 @@ export interface SpecGroup {
 /** A combination of spec values with its terms. */
 export interface PriceRow {
   id: ServerNumber
-  image: string
+  image?: string
   name?: string
   /** The values: a list in the spec editor, joined by commas in a stored goods. */
   goods_sku_text: string | string[]

@@ -44,7 +44,8 @@ export const buyerAnswers: Answers = {
     const office = officeIn(call)
     const card = cardOf(call.world, office)
     office.visits.push({ userId: call.user.id, time: call.world.now() })
-    return ok({ company: { ...card, introduction: office.introduction }, goods_count: card.goods_count, lucky_bag_status: 0 })
+    const lucky_bag_status = office.hasLuckyBags ? 1 : 0
+    return ok({ company: { ...card, introduction: office.introduction }, goods_count: card.goods_count, lucky_bag_status })
   }),
 
   'company.home_goods_list': call => {

@@ -18,6 +18,7 @@ export interface Profile {
   address: string
   describe: string
   introduction: string
+  hasLuckyBags?: boolean
 }
 
 const unstaffed = { ownerId: 0, realname: '客服', phone: '4008001234', area: '广东省-深圳市-南山区', address: '科苑路15号' }
@@ -29,6 +30,7 @@ export const profiles: Record<number, Profile> = {
   3: { ...unstaffed, tradeId: 3, describe: '正品行货，全国联保', introduction: '数码与运动装备专营，下单当天发出。' },
   4: {
     ownerId: 8,
+    hasLuckyBags: true,
     tradeId: 1,
     realname: '李四',
     phone: '13900139000',

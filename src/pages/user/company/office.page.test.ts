@@ -62,7 +62,7 @@ test.each([
 
 test('the shop editor sends only its own part, with the region that nobody touched', async () => {
   const app = await openApp(`${company}/shop_center/index`, seller)
-  await app.tap('修改')
+  await app.tap('联系信息')
   await app.type('请输入联系人', '李小四')
   await app.tap('保存')
   await app.sees('李小四 13900139000')
@@ -108,7 +108,7 @@ test('the accounts open on this month, go on with further pages, and take a sing
   expect(await app.sends('company.reconciliation_center', 3)).toEqual({ id: 4, year: '2030', month: '03', day: '15', page: 2 })
 })
 
-test('a packer looks the address up, ships, and follows the parcel', async () => {
+test('a packer looks the address up, ships once although the answer is lost, and follows the parcel', async () => {
   const buyer = await person()
   await buy(buyer, [26, 2600])
   const app = await openApp(`${company}/shop_background`, { signedIn: 'zhoumo124', world: buyer.world })
@@ -120,6 +120,9 @@ test('a packer looks the address up, ships, and follows the parcel', async () =>
   await app.type('请填写快递单号', 'ZT123456')
   await app.tap('快递公司')
   await app.reload()
-  for (const text of ['中通快递', '确认选择', '确认发货', '查看物流']) await app.tap(text)
+  await app.reply('company.delivery_item', 'lost')
+  for (const text of ['中通快递', '确认选择', '确认发货']) await app.tap(text)
+  await app.sees('网络')
+  for (const text of ['确认发货', '查看物流']) await app.tap(text)
   await app.sees('ZT123456')
 })

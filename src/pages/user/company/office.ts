@@ -25,8 +25,11 @@ export function useRights(): (right: Right) => boolean {
   return right => Boolean(rights.value[right])
 }
 
+/** The id of the stored record that a link names, as it stands there; 0 for a new one. */
+export const storedId = (given: ServerNumber | undefined): ServerNumber => (Number(given) ? given! : 0)
+
 export const sameId = (one: ServerNumber | undefined, other: ServerNumber | undefined): boolean =>
   one !== undefined && String(one) === String(other)
 
 /** "红色/M", from a list of values or from their text with commas. */
-export const specName = (values: string | string[]): string => [values].flat().filter(Boolean).join('/').replaceAll(',', '/')
+export const specName = (values: string | string[] = ''): string => [values].flat().filter(Boolean).join('/').replaceAll(',', '/')

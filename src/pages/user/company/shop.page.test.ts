@@ -45,3 +45,9 @@ test('the shop front puts a goods into the cart', async () => {
   await app.tap('.goods-card:has-text("平底锅") [aria-label=加入购物车]')
   expect(await app.sends('cart.add')).toMatchObject({ from: 'goods', goods_list: [{ goods_id: 26, sku_price_id: 2600, goods_num: 1 }] })
 })
+
+test('the banner of a shop with lucky bags leads to them', async () => {
+  const app = await openApp(`${company}/shop_index?shop_id=4`, { signedIn: true })
+  await app.tap('店铺福袋')
+  await app.arrives('/pages/wallet/asset/bag?shop_type=3&shop_id=4')
+})

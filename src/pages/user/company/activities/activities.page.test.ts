@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { openApp, person } from '../../../../../tests/app'
 import { company, panSale, seller } from '../../../../../tests/company'
+import { emptyActivity } from './activity-form'
+import { activityKinds } from './activity-kinds'
 
 const confirmSheet = '[role=dialog]:visible .van-button--primary'
 
@@ -16,9 +18,11 @@ test('the form outlives the goods picker, and the choice outlives its searches',
   await app.type('输入活动名称', '午间秒杀')
   for (const text of ['请选择开始日期', confirmSheet, '+添加商品']) await app.tap(text)
   await app.type('输入商品名称', '绘本')
+  await app.page.keyboard.press('Enter')
   await app.sees('商品列表（1）')
   await app.tap('.pick-row')
   await app.type('输入商品名称', '抱枕')
+  await app.tap('商品列表（1）')
   await app.seesNot('睡前故事')
   await app.sees('亚麻抱枕')
   await app.tap('.pick-row')
@@ -58,6 +62,20 @@ test('a running activity changes only its quantities, and is not saved without i
   await app.tap('保存修改')
   await app.sees('秒杀列表(1)')
   expect((await (await app.person('zhangsan1')).call('goods.detail', { id: 26 })).stock).toBe(8)
+})
+
+test('an activity whose answer was lost is found, not sent again', async () => {
+  const rules = { type: 'money', discounts: [{ full: '50', discount: '5' }] }
+  const full_reduce_info = { ...emptyActivity(activityKinds.full_reduce, 4, 0), ...panSale(0), goods_list: [], rules }
+  const storage = { ...seller.storage, full_reduce_info }
+  const replies = { 'company.full_reduce_add': 'lost' } as const
+  const app = await openApp(`${company}/full_reduce/add?chose_list=26`, { ...seller, storage, replies })
+  await app.sees('平底锅')
+  await app.tap('添加满减活动')
+  await app.sees('网络')
+  await app.tap('添加满减活动')
+  await app.sees('添加成功')
+  expect(app.sent('company.full_reduce_add')).toHaveLength(1)
 })
 
 test('a coming activity is still a coming one after the picker', async () => {

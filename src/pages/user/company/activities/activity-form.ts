@@ -1,5 +1,5 @@
 import { compare } from '@/kavero/utils/decimal'
-import type { ActivityForm, ActivitySpec } from '@/records/company-activity'
+import type { ActivityForm, ActivityRow, ActivitySpec } from '@/records/company-activity'
 import type { ServerNumber } from '@/records/reply'
 import type { ActivityKind } from './activity-kinds'
 
@@ -16,6 +16,12 @@ export const emptyActivity = ({ type, rules, hasTiers }: ActivityKind, store_id:
   rules: hasTiers ? { type: 'money', discounts: [{ full: '', discount: '' }] } : Object.fromEntries(rules.map(({ name }) => [name, ''])),
   id,
 })
+
+const minuteOf = (time: string): string => String(time.match(/\d+/g)?.slice(0, 5).map(Number))
+
+/** Whether a listed activity came from this form. Namesakes, such as a daily sale, start at other times. */
+export const isMadeFrom = ({ title, starttime }: ActivityForm, row: ActivityRow): boolean =>
+  row.title === title.trim() && minuteOf(row.starttime_text) === minuteOf(starttime)
 
 const isSet = (amount: ServerNumber): boolean => compare(amount, '>', 0)
 

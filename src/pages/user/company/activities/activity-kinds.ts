@@ -34,7 +34,7 @@ export const activityKinds: Record<CompanyActivityType, ActivityKind> = {
     addKey: 'company.seckill_add',
     editKey: 'company.seckill_edit',
     rules: [limit, timeToPay, { name: 'activity_auto_close', label: '下架时间（分钟）', placeholder: '结束后将进入历史活动' }],
-    facts: ({ goods, price, sales }) => [`原价 ${goods.price}`, `秒杀价${price}`, `已售 ${sales}件`],
+    facts: ({ goods, price, sales }) => [`原价 ${goods.price ?? '--'}`, `秒杀价${price}`, `已售 ${sales}件`],
   },
   groupon: {
     type: 'groupon',
@@ -62,6 +62,6 @@ export const activityKinds: Record<CompanyActivityType, ActivityKind> = {
     editKey: 'company.full_reduce_edit',
     rules: [],
     hasTiers: true,
-    facts: ({ goods }) => [`售价 ${goods.price}`],
+    facts: ({ goods }) => [`售价 ${goods.price ?? '--'}`],
   },
 }

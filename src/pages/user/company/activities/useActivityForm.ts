@@ -6,7 +6,7 @@ import { $http } from '@/kavero/request'
 import { router } from '@/router'
 import { usePage } from '@/runtime/page-events'
 import { getStorage, setStorage } from '@/runtime/storage'
-import { companyId } from '../office'
+import { companyId, storedId } from '../office'
 import { emptyActivity } from './activity-form'
 import type { ActivityKind } from './activity-kinds'
 
@@ -15,7 +15,7 @@ export function useActivityForm(kind: ActivityKind) {
   const page = usePage()
   // Opened by the picker itself, and not merely uncovered by it.
   const kept = 'chose_list' in page.query ? getStorage(kind.storageKey) : undefined
-  const id = Number(page.query.activity_id ?? kept?.id) || 0
+  const id = storedId(page.query.activity_id ?? kept?.id)
 
   async function fetchGoods(goods_ids: string) {
     const fields = { goods_ids, store_id: companyId(), activity_id: id, ...(kind.hasTiers && { type: kind.type }) }

@@ -1,4 +1,4 @@
-import type { CategoryNode, GoodsPublishForm, StoredGoods } from '@/records/company-goods'
+import type { CategoryNode, GoodsPublishForm, ManagedGoods, StoredGoods } from '@/records/company-goods'
 import type { ServerNumber } from '@/records/reply'
 import { sameId } from '../office'
 
@@ -25,15 +25,26 @@ export const emptyGoods = (company_id: ServerNumber, id: ServerNumber): GoodsPub
 })
 
 /** The spec groups stay with the server until the spec editor asks for them. */
-export const formOf = ({ sku_price, stock, is_sku, dispatch_time_type, ...same }: StoredGoods): Partial<GoodsPublishForm> => ({
-  ...same,
-  id: Number(same.id),
-  in_price: String(sku_price[0]?.in_price ?? ''),
-  stock: String(stock ?? ''),
-  is_sku: Number(is_sku) ? 1 : 0,
-  dispatch_time_type: Number(dispatch_time_type) === 1 ? 1 : 2,
-  priceData: sku_price,
+export const formOf = (goods: StoredGoods): Partial<GoodsPublishForm> => ({
+  images: goods.images,
+  title: goods.title,
+  in_price: String(goods.sku_price[0]?.in_price ?? ''),
+  price: goods.price,
+  original_price: goods.original_price,
+  dispatch_ids: goods.dispatch_ids,
+  category_ids: goods.category_ids,
+  company_region_business_id: goods.company_region_business_id,
+  dispatch_time_type: Number(goods.dispatch_time_type) === 1 ? 1 : 2,
+  is_sku: Number(goods.is_sku) ? 1 : 0,
+  stock: String(goods.stock ?? ''),
+  contentimages: goods.contentimages,
+  priceData: goods.sku_price,
+  params: goods.params,
 })
+
+/** Whether a listed goods came from this form. An older namesake, such as a rejected one that is published anew, has another picture. */
+export const isMadeFrom = ({ title, images }: GoodsPublishForm, row: ManagedGoods): boolean =>
+  row.title === title.trim() && (Number(row.verify_status) === 0 || row.image === images[0])
 
 export const dispatchTimes = [
   { id: 1, name: '24小时内发货' },

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person } from '../../../../../tests/app'
 import { company, seller } from '../../../../../tests/company'
+import { emptyGoods } from './goods-form'
 
 const form = `${company}/goods_manage/publish_goods`
 const sheetButton = (text: string) => `[role=dialog]:visible .van-button:has-text("${text}")`
@@ -10,12 +11,36 @@ test('a stored goods is saved only once it is here, and keeps a category that th
   const tree = [{ id: 1, name: '甲', children: [{ id: 2, name: '乙', children: [{ id: 3, name: '丙' }] }] }]
   const app = await openApp(`${form}?id=29`, { ...seller, replies: { 'company.detail': detail, 'company.goods_cate': { code: 1, data: tree } } })
   await app.sends('company.dispatch_list')
+  await app.sends('company.goods_cate', 2)
   await app.seesNot('立即上架')
   detail.release()
   await app.sees('请选择类目')
   await app.tap('立即上架')
   await app.sees('保存成功')
-  expect(await app.sends('company.goods')).toMatchObject({ id: 29, category_ids: 431, is_sku: 1, listData: [], in_price: '28.00' })
+  expect(await app.sends('company.goods')).toMatchObject({ id: '29', category_ids: 431, is_sku: 1, listData: [], in_price: '28.00' })
+})
+
+test('an edited goods keeps its id and its company, whatever its record says of them', async () => {
+  const data = { title: '抱枕', company_id: 9, order_type: 'score', sku_price: [{ in_price: '3.00' }] }
+  const app = await openApp(`${form}?id=29`, { ...seller, replies: { 'company.detail': { code: 1, data } } })
+  await app.tap('立即上架')
+  expect(await app.sends('company.goods')).toMatchObject({ id: '29', company_id: 4, order_type: 'goods', in_price: '3.00' })
+})
+
+test.each([
+  ['lost', 1],
+  ['offline', 2],
+] as const)('a new goods is published once when the first call is %s', async (reply, calls) => {
+  const form2 = { ...emptyGoods(4, 0), title: '睡袍', images: ['/a.png'], contentimages: ['/b.png'], price: '59', in_price: '40', stock: '7' }
+  const app = await openApp(`${form}?type=add`, { ...seller, storage: { ...seller.storage, form2 }, replies: { 'company.goods': reply } })
+  await app.seesNot('加载中...')
+  await app.seesNot('请选择运费模板')
+  await app.tap('立即上架')
+  await app.sees('网络')
+  await app.reply('company.goods', undefined)
+  await app.tap('立即上架')
+  await app.sees('成功')
+  expect(app.sent('company.goods')).toHaveLength(calls)
 })
 
 test('what was typed survives the spec editor, whose second visit goes on from the first', async () => {
@@ -83,6 +108,7 @@ test('the price of one spec changes for buyers, and a goods taken down is gone a
   await app.type('[aria-label="160ml"] [inputmode=decimal]', '70')
   await app.tap('保存修改')
   await app.sees('修改成功')
+  expect((await app.sends('company.goods_save_kucun')).priceData).toMatchObject([{ price: '70' }, { stock: expect.any(Number) }])
   expect((await buyer.call('goods.detail', { id: 51 })).price).toBe('70.00')
 
   await app.tap('下架')

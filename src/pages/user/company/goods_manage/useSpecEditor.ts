@@ -6,30 +6,17 @@ import type { PriceRow, SpecGroup, SpecValue } from '@/records/company-goods'
 import type { ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/storage'
 import { sameId } from '../office'
+import { editableGroups, emptyValue, groupsToSend, nextNumber, valuesKey } from './spec-groups'
 
-const emptyGroups = (): SpecGroup[] => [
-  { id: 0, temp_id: 0, name: '颜色', children: [{ temp_id: 2, name: '', image: '', id: 0 }] },
-  { id: 0, temp_id: 1, name: '尺码/长度', children: [{ name: '', temp_id: 3, id: 0 }] },
-]
-
-const namesOf = ({ children }: SpecGroup): string[] => children.map(({ name }) => name.trim()).filter(Boolean)
-/** What the combinations depend on. */
-const valuesKey = (groups: SpecGroup[]): string => JSON.stringify(groups.map(namesOf))
-
-/** Always two groups, and a number of its own for each value. */
 function editable(listData: SpecGroup[], rows: PriceRow[]) {
-  let lastNumber = 1
-  const groups = emptyGroups().map((empty, place) => {
-    const { id, name, children } = listData[place]?.children.length ? listData[place] : { ...empty, name: listData[place]?.name ?? empty.name }
-    return { id, temp_id: place, name, children: children.map(value => ({ ...value, temp_id: ++lastNumber })) }
-  })
+  const groups = editableGroups(listData)
   return { groups, rows, rowsKey: valuesKey(groups) }
 }
 
 /** Two groups of spec values, and the combinations that the server makes of them. */
 export function useSpecEditor(goodsId: ServerNumber) {
   // An earlier visit of the same form goes before what the server has stored.
-  const earlier = sameId(getStorage('form2')?.id, goodsId) ? getStorage('listData') : undefined
+  const earlier = sameId(getStorage('form2')?.id ?? 0, goodsId) ? getStorage('listData') : undefined
   const stored = goodsId && !earlier ? useRecord(() => $http('company.goods_edit_detail_sku', { id: goodsId })) : undefined
   const form = useForm(editable(earlier ?? [], (earlier && getStorage('zuheendlist')) ?? []), {
     record: stored,
@@ -37,8 +24,7 @@ export function useSpecEditor(goodsId: ServerNumber) {
   })
   const { model } = form
 
-  /** The second group counts once one of its values has a name. */
-  const listData = computed(() => model.groups.map((group, place) => (place && !namesOf(group).length ? { ...group, children: [] } : group)))
+  const listData = computed(() => groupsToSend(model.groups))
   const isUpToDate = (): boolean => model.rowsKey === valuesKey(model.groups)
 
   let newest: { key: string; done: Promise<void> } | undefined
@@ -63,8 +49,7 @@ export function useSpecEditor(goodsId: ServerNumber) {
   }
 
   function addValue(group: SpecGroup): void {
-    const temp_id = Math.max(4, ...model.groups.flatMap(({ children }) => children.map(value => value.temp_id))) + 1
-    group.children.push({ temp_id, name: '', id: 0, ...(group.temp_id === 0 && { image: '' }) })
+    group.children.push(emptyValue(group.temp_id, nextNumber(model.groups)))
   }
 
   function removeValue(group: SpecGroup, value: SpecValue): void {

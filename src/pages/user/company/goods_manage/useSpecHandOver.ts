@@ -1,7 +1,7 @@
 import { onHandBack } from '@/composables/useHandBack'
 import type { GoodsPublishForm } from '@/records/company-goods'
 import { router } from '@/router'
-import { usePage } from '@/runtime/page-events'
+import { onUnload, usePage } from '@/runtime/page-events'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 import { sameId } from '../office'
 
@@ -35,6 +35,8 @@ export function useSpecHandOver(form: GoodsPublishForm) {
     const query = { type: form.priceData.length ? 'check' : 'add', id: form.id || undefined }
     void router.push({ path: '/pages/user/company/goods_manage/add_size', query })
   }
+
+  onUnload(() => removeStorage('listData'))
 
   return { openEditor, forget }
 }

@@ -1,10 +1,19 @@
 import { expect, test } from 'vitest'
-import { heldReply, lateReply, openApp, person } from '../../../../../tests/app'
+import { heldReply, lateReply, openApp, person, type App } from '../../../../../tests/app'
 import { company, seller } from '../../../../../tests/company'
 import { emptyGoods } from './goods-form'
 
 const form = `${company}/goods_manage/publish_goods`
 const sheetButton = (text: string) => `[role=dialog]:visible .van-button:has-text("${text}")`
+
+const robe = { title: '睡袍', images: ['/a.png'], contentimages: ['/b.png'], price: '59', in_price: '40', stock: '7' }
+const withRobe = { ...seller, storage: { ...seller.storage, form2: { ...emptyGoods(4, 0), ...robe } } }
+
+/** Once the form has its first categories and template. */
+async function publish(app: App): Promise<void> {
+  for (const text of ['生鲜果蔬/', '家居日用/', '全国包邮']) await app.sees(text)
+  await app.tap('立即上架')
+}
 
 test('a stored goods is saved only once it is here, and keeps a category that the tree lacks', async () => {
   const detail = heldReply()
@@ -31,16 +40,24 @@ test.each([
   ['lost', 1],
   ['offline', 2],
 ] as const)('a new goods is published once when the first call is %s', async (reply, calls) => {
-  const form2 = { ...emptyGoods(4, 0), title: '睡袍', images: ['/a.png'], contentimages: ['/b.png'], price: '59', in_price: '40', stock: '7' }
-  const app = await openApp(`${form}?type=add`, { ...seller, storage: { ...seller.storage, form2 }, replies: { 'company.goods': reply } })
-  await app.seesNot('加载中...')
-  await app.seesNot('请选择运费模板')
-  await app.tap('立即上架')
+  const app = await openApp(`${form}?type=add`, { ...withRobe, replies: { 'company.goods': reply } })
+  await publish(app)
   await app.sees('网络')
   await app.reply('company.goods', undefined)
   await app.tap('立即上架')
   await app.sees('成功')
   expect(app.sent('company.goods')).toHaveLength(calls)
+})
+
+test('a reload while a new goods is on its way does not publish it again', async () => {
+  const replies = { 'company.goods': lateReply() }
+  const app = await openApp(`${form}?type=add`, { ...withRobe, replies })
+  await publish(app)
+  const lisi = await app.person('lisi2024')
+  await expect.poll(async () => (await lisi.call('company.shop_goods2', { status: 'saleOut' })).goods_list.data).toHaveLength(1)
+  await app.reload()
+  await publish(app)
+  await app.sees('添加成功')
 })
 
 test('what was typed survives the spec editor, whose second visit goes on from the first', async () => {

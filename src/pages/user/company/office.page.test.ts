@@ -112,7 +112,7 @@ test('a packer looks the address up, ships once although the answer is lost, and
   const buyer = await person()
   await buy(buyer, [26, 2600])
   const app = await openApp(`${company}/shop_background`, { signedIn: 'zhoumo124', world: buyer.world })
-  await app.seesNot('商品管理')
+  await app.sees('常用工具 订单管理 发货模板 经营活动')
   for (const text of ['订单管理', '查看地址']) await app.tap(text)
   await app.sees('张三 13800138000')
   for (const text of ['我知道了', '去发货', '确认发货']) await app.tap(text)

@@ -69,7 +69,10 @@ async function apply(app: App, cardSides: number): Promise<void> {
   await app.pass(2)
   await app.arrives('/pages/index/user')
   await app.skip(60)
+  // The tile goes by the record that the page has.
+  const record = app.page.waitForResponse(/applynear_shop\/info/)
   await app.open('/pages/user/settled')
+  await (await record).finished()
 }
 
 test('an application goes in, is refused, corrected and approved', async () => {

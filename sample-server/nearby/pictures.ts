@@ -10,8 +10,10 @@ const facades = [
   ['#a04d78', '#fdeaf1'],
 ] as const
 
+const stripe = (place: number, fill: string): string => `<path d="M${place * 40} 0h40v34a20 16 0 0 1-40 0z" fill="${fill}"/>`
+
 const awning = (colour: string, stripes: number): string =>
-  Array.from({ length: stripes }, (_, place) => `<path d="M${place * 40} 0h40v34a20 16 0 0 1-40 0z" fill="${place % 2 ? '#fffaf0' : colour}"/>`).join('')
+  Array.from({ length: stripes }, (_, place) => stripe(place, place % 2 ? '#fffaf0' : colour)).join('')
 
 /** A shop window with one of the drawings in it. `file` is the shop's id; "21-logo" is the square one. */
 export function drawStorefront(name: string, file: string): string | undefined {

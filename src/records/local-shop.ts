@@ -95,7 +95,7 @@ export interface GoodsKind {
 /** A dish in a set meal. */
 export interface PackedDish {
   id?: ServerNumber
-  image: string
+  image?: string
   title: string
   price: ServerNumber
   /** Its unit. */

@@ -10,7 +10,7 @@ import { payOut, sources } from './payouts.ts'
 import { drawPayCode } from './pictures.ts'
 import { changeQuota, quotaAnswers } from './quotas.ts'
 import { receivingAccount, receivingAnswers } from './receiving.ts'
-import { withdrawalAnswers } from './withdrawals.ts'
+import { shareMoneyMissing, withdrawalAnswers } from './withdrawals.ts'
 
 const userId = 7
 
@@ -51,6 +51,7 @@ function seedQuotas(world: World): void {
 
 export const funds: Domain = {
   answers: [certificateAnswers, quotaAnswers, receivingAnswers, withdrawalAnswers],
+  additions: { 'user.userData': ({ world, user }) => ({ red_packet_withdraw_diff: user && shareMoneyMissing(world, user.id) }) },
   pictures: { paycode: drawPayCode },
   seed(world) {
     seedWithdrawals(world)

@@ -5,6 +5,7 @@ import { readAccount, reviewsOf } from '../wallet/accounts.ts'
 import { coinNamed, readAmount, readFineAmount } from '../wallet/coins.ts'
 import { accountId, balanceOf, credit, recordsOf, transfer } from '../wallet/ledger.ts'
 import { checkTradingPassword } from '../wallet/trading-password.ts'
+import type { World } from '../world.ts'
 import { payOut, sources, takeWithFee, type Source } from './payouts.ts'
 import { kinds, receivingAccount } from './receiving.ts'
 
@@ -42,6 +43,13 @@ function shareFigures(call: SignedInCall) {
   const figures = figuresOf(call, sources.share)
   const balance = Big(figures.balance).eq(0) ? 0 : figures.balance
   return { ...figures, balance, vqcnum: balanceOf(world, user.id, 'VQC'), paypass_status: Number(Boolean(user.tradingPassword)) }
+}
+
+/** What the share money lacks of the least that can be withdrawn. */
+export function shareMoneyMissing(world: World, userId: number): string {
+  const { least, coin, purse } = sources.share
+  const missing = Big(least).minus(balanceOf(world, userId, coin, purse))
+  return missing.gt(0) ? missing.toFixed(2) : '0'
 }
 
 function withdraw(call: SignedInCall, source: Source) {

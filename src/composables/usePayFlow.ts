@@ -18,6 +18,8 @@ interface PayFlowOptions {
   lost?(): unknown
 }
 
+export const notConfirmed = '网络不给力，结果尚未确认，请先查看记录再试'
+
 const profilePage = '/pages/user/info'
 
 /** A refusal that counts attempts or locks the account has more to say than the keyboard's line. */
@@ -82,7 +84,7 @@ export function usePayFlow({ withoutPassword = 'toast', notice = '请先设置�
       const reply = await askAndSend(send).finally(close)
       if (reply?.code === 1) await done?.(reply)
       if (reply && isLost(reply)) {
-        next.say('网络不给力，结果尚未确认，请先查看记录再试')
+        next.say(notConfirmed)
         await lost?.()
       }
       return reply

@@ -96,7 +96,7 @@ export interface RechargeData {
   is_first: ServerNumber
   reminder: string
   /** Its keys are the channels that the server accepts. */
-  pay_type?: Record<string, unknown>
+  pay_type?: object
 }
 
 /** A receiving account of the platform. */
@@ -125,7 +125,7 @@ export interface SalaryPool {
 
 export interface PoolQuotaInfo {
   pool_name: string
-  current_pool_id: ServerNumber
+  current_pool_id?: ServerNumber
   available_amount: string
   total_amount: string
   earned_amount: string
@@ -141,7 +141,7 @@ export interface QuotaLogEntry {
 export interface QuotaTier {
   id: ServerNumber
   /** The price in yuan, and the quota that it buys. */
-  quota: string
+  quota: ServerNumber
   react_num: string
 }
 
@@ -196,8 +196,8 @@ declare module './reply' {
     'user.salary_list': { list: SalaryPool[] } | null
     'user.user_credit_info': PoolQuotaInfo
     'user.user_dividend_info': PoolQuotaInfo
-    'user.user_quota_log': PagedList<QuotaLogEntry>
-    'v2.quota.quota_list': { pool_name: string; credit_limit: string; recharge_money: QuotaTier[]; pay_type?: Record<string, unknown> }
+    'user.user_quota_log': PagedList<QuotaLogEntry> | null
+    'v2.quota.quota_list': { pool_name: string; credit_limit: string; recharge_money: QuotaTier[]; pay_type?: object }
 
     'wallet.stock_data': { min: string; balance: string }
     'wallet.stock_right_out': unknown

@@ -85,10 +85,10 @@ interface ShareRewards {
 
 declare module './reply' {
   interface Replies {
-    'user.invite_friend': InviteSummary
-    'user.invite_designate': FreePlaces
+    'user.invite_friend': InviteSummary | null
+    'user.invite_designate': FreePlaces | null
     'user.track_node_info': TreeSummary | null
-    'user.user_node_data': { pool_id: ServerNumber; tree_data?: ServerNode }
+    'user.user_node_data': { pool_id: ServerNumber; tree_data?: ServerNode } | null
     'wallet.share_money_info': ShareRewards
     'addons.mobile_check': unknown
   }

@@ -48,7 +48,7 @@ export interface AuctionItem extends Lot {
   is_lock: number
   /** 1 on sale, 2 taken. */
   status: number
-  is_start: number
+  is_start?: number
 }
 
 export interface AuctionSale {

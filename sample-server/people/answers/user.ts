@@ -37,7 +37,6 @@ function userData(user: User): UserData {
     chat_num: 0,
     store_id: '',
     order_num: {},
-    red_packet_withdraw_diff: '3.60',
     coupons_num: 0,
     font_size: 28,
     font_bili: '1.00',

@@ -20,7 +20,7 @@ const channels: PayWay[] = [
 export const isProvider = (channel: string): boolean => channel === 'wechat' || channel === 'alipay'
 
 /** The ways of paying in that the app knows and the server accepts. */
-export const acceptedChannels = (accepted: object = {}): PayWay[] => channels.filter(({ value }) => value in accepted)
+export const acceptedChannels = (accepted: object = {}): PayWay[] => channels.filter(({ value }) => Object.keys(accepted).includes(value))
 
 /** The page that edits the user's receiving account of this way, or adds one. */
 export function receivingPage(way: string, id: number | string = '') {

@@ -33,11 +33,12 @@ test('a shop’s shared link opens the bags of that shop', async () => {
 test('a countdown that the server leaves at 0 doesn’t flood it', async () => {
   const left = [30]
   const day = () => ({ money: '8', time: left.length ? '20:00' : '21:00', status: 0, surplus_time: left.pop() ?? 0 })
-  const waiting = () => ({ code: 1, data: { day: day() } })
+  const waiting = () => ({ code: 1, data: { week: left.length ? { money: '66', status: 1 } : null, day: day() } })
   const app = await openApp('/pages/public/bag', { signedIn: true, now: new Date(), replies: { 'wallet.lucky_bag_info': waiting } })
   await app.sees('预约倒计时')
   await app.pass(31)
   await app.sees('每天21:00发放')
+  await app.sees('66 本周福袋')
   await app.pass(3)
   expect(app.sent('wallet.lucky_bag_info')).toHaveLength(2)
   await app.pass(8)

@@ -30,6 +30,14 @@ test('quota is bought for the chosen pool, also after a cancelled payment, and i
   await app.sees('暂无数据~')
 })
 
+test('figures without a pool’s id and a log without rows end in the empty state', async () => {
+  const replies = { 'user.user_credit_info': { code: 1, data: { available_amount: '7.00' } }, 'user.user_quota_log': { code: 1, data: {} } }
+  const app = await openApp('/pages/user/credit/index', { signedIn: true, replies })
+  await app.sees('可用额度 7.00')
+  await app.sees('暂无数据~')
+  expect(app.sent('user.user_quota_log')).toEqual([{ pool_id: 0, type: 0, tab: 'increase', page: 1 }])
+})
+
 test('a channel that the app can’t pay with is not paid with, and an unknown pool is sent as 0', async () => {
   const data = { pool_name: '别的池', recharge_money: [{ id: 1, quota: '10', react_num: '30' }], pay_type: { bank: '', alipay: '' } }
   const app = await openApp(purchase, { signedIn: true, replies: { 'v2.quota.quota_list': { code: 1, data } } })

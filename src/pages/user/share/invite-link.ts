@@ -10,7 +10,10 @@ export const linkNote = '好友注册后需要重新生成排位链接，每个�
 /** The server's link, if it names the inviter. One that doesn't would lose the invitation, and gives way to the landing page. */
 export function chooseLink(own: Pick<ShareInfo, 'copyLink' | 'query'>, domain: string, inviteUrl = ''): string {
   const link = inviteUrl || own.copyLink
-  return spmValue.test(link) ? link : `${domain.replace(/\/$/, '')}/pages/user/share/down?${own.query}`
+  if (spmValue.test(link)) return link
+  const landing = `${domain.replace(/\/$/, '')}/pages/user/share/down?${own.query}`
+  console.warn(`the invite link ${link} names no inviter, ${landing} takes its place`)
+  return landing
 }
 
 export function appendPositionParams(link: string, selected?: Partial<DesignatedPosition>): string {

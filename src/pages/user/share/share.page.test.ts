@@ -128,3 +128,25 @@ test.each([
   await app.tap('注册下载')
   expect(await app.sends('user.registerV2')).toMatchObject({ ...fields, mobile: '+86|13600136001' })
 })
+
+test('a pool without a tree or a summary is named, and no failure is shown', async () => {
+  const replies = { 'user.user_node_data': { code: 1, data: {} }, 'user.track_node_info': { code: 0, msg: '统计中' } }
+  const app = await openApp(tree, { signedIn, replies })
+  await app.sees('消费授信池')
+  await app.sends('user.user_node_data')
+  await app.page.locator('.van-loading').waitFor({ state: 'detached' })
+  await app.seesNot('加载失败')
+})
+
+test('no link is handed out for a place of the pool before', async () => {
+  const app = await openApp(picker, { signedIn })
+  await app.tap('可挂靠 陈晨的右位')
+  const late = lateReply()
+  await app.reply('user.invite_designate', late)
+  await switchPool(app)
+  await app.tap('确认并锁定排位')
+  await app.tap('生成分享链接')
+  await app.sees('点击复制链接')
+  late.release()
+  await app.seesNot('点击复制链接')
+})

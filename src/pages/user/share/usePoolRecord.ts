@@ -11,7 +11,7 @@ interface PoolOptions<Data> {
 }
 
 /** A record that differs from one salary pool to the next. An answer about an earlier pool is dropped. */
-export function usePoolRecord<Data extends { pool_id: ServerNumber }>(
+export function usePoolRecord<Data extends { pool_id: ServerNumber } | null>(
   ask: (poolId: number) => Promise<ApiReply<Data>>,
   { beginsWithFirst, arrived }: PoolOptions<NoInfer<Data>>,
 ) {
@@ -36,7 +36,7 @@ export function usePoolRecord<Data extends { pool_id: ServerNumber }>(
 
   const record: LoadedRecord<Data> = useRecord(load, {
     arrived(data) {
-      pools.shownId = pools.currentId = Number(data.pool_id) || pools.currentId!
+      pools.shownId = pools.currentId = Number(data?.pool_id) || pools.currentId!
       arrived(data)
     },
   })
@@ -45,7 +45,7 @@ export function usePoolRecord<Data extends { pool_id: ServerNumber }>(
     pools.currentId = Number(id)
     await record.load()
     // Without an answer the old pool stays on the screen, and the new one can be chosen again.
-    if (pools.currentId === Number(id) && record.data) pools.currentId = pools.shownId
+    if (pools.currentId === Number(id) && record.state === 'ready') pools.currentId = pools.shownId
   }
 
   return { pools, record }

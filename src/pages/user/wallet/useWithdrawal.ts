@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { useForm } from '@/composables/useForm'
+import { useNextStep } from '@/composables/useNextStep'
 import { usePayFlow } from '@/composables/usePayFlow'
 import { useRecord } from '@/composables/useRecord'
 import { useShortage } from '@/composables/useShortage'
@@ -7,7 +8,7 @@ import { $http } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store'
 import { compare } from '@/kavero/utils/decimal'
 import type { WithdrawInfo, WithdrawMethod } from '@/records/funds'
-import type { ServerNumber } from '@/records/reply'
+import { isLost, type ServerNumber } from '@/records/reply'
 import { showToast } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
 import { capped, everything, feeFor, feeMarket, leastOf, obstacleOf, type Obstacle, type Withdrawal } from './withdrawals'
@@ -18,6 +19,7 @@ const invitation = { content: '余额不足，快去邀请好友注册 一起赚
 export function useWithdrawal(kind: Withdrawal) {
   const page = usePage()
   const user = useUserStore()
+  const next = useNextStep()
   const shortage = useShortage()
   const form = useForm({ type: '', amount: '' })
   const { model } = form
@@ -78,16 +80,25 @@ export function useWithdrawal(kind: Withdrawal) {
     if (records) void shortage.offer(records, { title: '申请成功', content, confirmText: '查看记录', cancelText: `继续${kind.verb}` })
   }
 
+  function explainMissingInfo(): void {
+    if (kind.methodsKey && !model.type) return showToast('请选择提现方式')
+    if (!compare(model.amount, '>', 0)) return showToast(`请输入${kind.verb}金额`)
+    showToast(info.state === 'refused' && info.message ? info.message : `${kind.verb}信息尚未加载，请稍后再试`)
+    if (info.state !== 'loading') void info.load()
+  }
+
   async function submit(): Promise<unknown> {
     const shown = info.data
-    if (!shown) return undefined
+    if (!shown) return explainMissingInfo()
     const obstacle = obstacleOf(kind, shown, model, Boolean(user.userInfo.mobile))
     if (obstacle) return explain[obstacle](shown)
     const fields = kind.submitFields({ ...model, bank_id }, shown, page.query)
-    return payment.pay(
-      paypass => $http(kind.submitKey, { ...fields, paypass }, '申请中...'),
+    const reply = await payment.pay(
+      paypass => $http(kind.submitKey, { ...fields, paypass }, '申请中...', false),
       () => finish(shown),
     )
+    if (reply && reply.code !== 1 && !isLost(reply)) next.say(reply.msg || `${kind.verb}失败，请稍后重试`)
+    return reply
   }
 
   return reactive({ kind, model, info, figures, fee, payment, chooseMethod, checkTyped, takeAll, submit })

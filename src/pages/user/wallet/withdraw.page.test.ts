@@ -16,7 +16,7 @@ test('a withdrawal takes the amount and its fee, and the account’s log follows
   await app.tap('提现')
   await chooseMethod(app, '银行卡')
   await app.sees('6225880012345677 [张三]')
-  await app.page.getByLabel('提现金额').pressSequentially('010.05')
+  await app.page.getByLabel('提现金额').pressSequentially('0010.05')
   await app.sees('0.10050000 生态积分')
   await app.tap(submit)
   await enterPassword(app)
@@ -34,7 +34,9 @@ test('a late answer about the former method never sends the money to that accoun
   await app.reply('wallet.withdraw_data', late)
   await chooseMethod(app, '银行卡')
   await app.sends('wallet.withdraw_data', 2)
-  expect(await app.page.locator(submit).count()).toBe(0)
+  await app.tap('全部')
+  await app.tap(submit)
+  await app.sees('提现信息尚未加载')
   await app.reply('wallet.withdraw_data', undefined)
   await chooseMethod(app, '支付宝')
   await app.sees('user7@tovami.example')
@@ -59,6 +61,22 @@ test('a lost answer shows the balance that holds, and a fee that can’t be paid
   await app.tap(submit)
   await app.tap('立即前往')
   await app.arrives('/pages/wallet/pool?from=other')
+})
+
+test('without the figures the form says what is missing, and a refusal of any code is told', async () => {
+  const replies = { 'wallet.withdraw_data': { code: 0, msg: '维护中' }, 'money.withdraw_v2': { code: 2, msg: '今日次数已用完' } }
+  const app = await openApp(coinAccount, { signedIn: true, replies })
+  await app.sees('可用 0.00')
+  await app.tap(submit)
+  await app.sees('请选择提现方式')
+  await app.reply('wallet.withdraw_data', undefined)
+  await chooseMethod(app, '银行卡')
+  await app.sees('修改')
+  await app.type('提现金额', '20')
+  await app.tap(submit)
+  await enterPassword(app)
+  await app.sees('今日次数已用完')
+  expect(await valueOf(app, '提现金额')).toBe('20')
 })
 
 test('only the rule’s methods are offered, and a missing account is added on the way', async () => {

@@ -77,6 +77,9 @@ export const shareTransfer: Withdrawal = {
   records: () => walletHome,
 }
 
+/** What stands on the page until the server's figures are here. */
+export const noFigures: WithdrawInfo = { fee_coin_name: '', fee_coin_price: '' }
+
 export const feeMarket = ({ isShareMoney }: Withdrawal): string => (isShareMoney ? tradingZone : ecologyMarket)
 
 export const rateOf = ({ fee, fee_ratio }: WithdrawInfo): ServerNumber => fee_ratio ?? fee ?? 0

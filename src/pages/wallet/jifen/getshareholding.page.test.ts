@@ -6,13 +6,15 @@ const position = { latitude: 22.5431, longitude: 113.935 }
 
 async function choosePlace(app: App, addressComponent?: object): Promise<void> {
   await app.tap('.van-cell:has(.pin)')
-  await app.sees('使用此位置')
+  await app.page.locator('.picker [aria-pressed="true"]').waitFor()
   await app.page.route('**/v3/geocode/regeo*', route => {
     const reply = JSON.stringify(addressComponent ? { status: '1', regeocode: { addressComponent } } : { status: '0' })
     const callback = new URL(route.request().url()).searchParams.get('callback')
     return route.fulfill({ body: callback ? `${callback}(${reply})` : reply })
   })
   await app.tap('使用此位置')
+  await app.seesNot('使用此位置')
+  await app.seesNot('点击选择地理位置')
 }
 
 test('a certificate goes to the place chosen last, never with the region of the one before', async () => {
@@ -33,4 +35,14 @@ test('a certificate goes to the place chosen last, never with the region of the 
   await app.sees('待发货')
   expect(app.sent('wallet.stock_right_out')).toEqual([expect.objectContaining({ amount: '20', area_text: '', is_abroad: 0 })])
   expect(await balancesOf(app)).toMatchObject({ VQC: '80.0000' })
+})
+
+test('a request whose answer is lost doesn’t pass for accepted', async () => {
+  const app = await openApp('/pages/wallet/jifen/getshareholding', { signedIn: true, replies: { 'wallet.stock_right_out': 'offline' } })
+  await app.sees('转提数量不得低于10')
+  await fillIn(app, '填写转提数量', '20')
+  await app.tap('提交申请')
+  await app.sees('结果尚未确认')
+  expect(await valueOf(app, '填写转提数量')).toBe('20')
+  expect(app.sent('wallet.stock_right_list')).toEqual([])
 })

@@ -36,7 +36,7 @@ test('an offline payment shows its real amount, ends on the account, and arrives
   await app.sees('招商银行深圳科技园支行')
   await app.back()
   await app.tap('已付款，下一步')
-  await app.sees('充值金额 100.00')
+  await app.sees('充值金额 ￥100.00')
   await app.tap('上传')
   await app.sees('请先上传图片')
   await app.choosePictures('添加图片')

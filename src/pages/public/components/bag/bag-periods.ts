@@ -11,7 +11,7 @@ export const periods = [
 type PeriodKey = (typeof periods)[number]['key']
 
 /** What the guide says of a period. */
-export function ruleLines(key: PeriodKey, { time, min_consumption }: LuckyBagPeriod, isShop: boolean): string[] {
+export function ruleLines(key: PeriodKey, { time, min_consumption = 0 }: LuckyBagPeriod, isShop: boolean): string[] {
   const spending = (span: string): string => `${span}消费满${min_consumption}元`
   switch (key) {
     case 'immediately':

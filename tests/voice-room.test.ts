@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { heldReply, openApp, type App, type AppOptions } from './app'
+import { heldReply, lateReply, openApp, type App, type AppOptions } from './app'
 import { connected, eventually, groupPage, openChat } from './chat'
 
 /** zhangsan1 owns this group, and so may host. */
@@ -94,6 +94,10 @@ it('a host is asked before leaving, and the microphone closes whatever the serve
   await host.back()
   await host.tap('返回')
   await host.tap('取消')
+  // The bar leaves the composer free above its highest panel.
+  await host.tap('表情')
+  await host.tap('.faces button')
+  await host.tap('发送')
   await host.tap('更多')
   await host.tap('空中课堂')
   await host.sees('空中课堂进行中，请勿重复点击')
@@ -123,6 +127,9 @@ it('a host who reloads comes back muted and keeps the room alive; leaving the pa
   await host.sees('正在讲课')
   await host.reload()
   await host.sees('已静音')
+  await host.tap('关闭声音')
+  await host.tap('打开声音')
+  await host.sees('已静音')
   const beats = () => host.sentFrames().filter(frame => (frame as { type: string }).type === 'chat_room')
   const before = beats().length
   await host.pass(10)
@@ -133,6 +140,24 @@ it('a host who reloads comes back muted and keeps the room alive; leaving the pa
   await host.back()
   await host.arrives('/pages/index/chat')
   await eventually(() => rooms(host)).toEqual([])
+})
+
+it('a host who is on the air can mute before the server has confirmed the room', async () => {
+  const host = await openHost()
+  const microphone = await watchMicrophone(host)
+  const [check, create] = [heldReply(), lateReply()]
+  await host.reply('imchat.create_room', check)
+  await startRoom(host)
+  await host.sends('imchat.create_room')
+  await host.tap('关闭麦克风')
+  await host.sees('操作失败')
+  await host.reply('imchat.create_room', create)
+  check.release()
+  await host.sends('imchat.create_room', 2)
+  await host.tap('关闭麦克风')
+  await eventually(microphone).toEqual(['muted'])
+  create.release()
+  await host.sees('已静音')
 })
 
 it.each<[string, AppOptions, string]>([

@@ -51,6 +51,7 @@ export function createStandIn(sendToGateway: (frame: object) => boolean): VoiceR
     exitRoom: operation(leave),
     destroyRoom: operation(leave),
     muteLocalAudio: operation(({ isMute }) => hosting !== undefined && hosting.mute(isMute)),
-    muteRemoteAudio: operation(({ userId, isMute }) => listening !== undefined && userId === hostId && listening.mute(isMute)),
+    // A host hears nobody, with the speaker on or off.
+    muteRemoteAudio: operation(({ userId, isMute }) => (listening ? userId === hostId && listening.mute(isMute) : hosting !== undefined)),
   }
 }

@@ -16,10 +16,12 @@ export interface RoomOrder {
 /** 'left': the room was left before its start was through. */
 export type StartOutcome = 'running' | 'unavailable' | 'no-microphone' | 'failed' | 'left'
 
+export type Sound = 'microphone' | 'speaker'
+
 export interface RoomVisit {
   started: Promise<StartOutcome>
-  /** The host's microphone, or the listener's speaker. True once the plug-in has confirmed it. */
-  mute(isMute: boolean): Promise<boolean>
+  /** True once the plug-in has confirmed it. */
+  mute(sound: Sound, isMute: boolean): Promise<boolean>
   /** Undoes whatever the start has done so far. */
   leave(): Promise<void>
 }
@@ -43,14 +45,21 @@ function inTurn<Result>(steps: () => Promise<Result>): Promise<Result> {
   return turn
 }
 
-/** Takes the plug-in into a room, step by step, and tells the server. */
-export function visitRoom(plugin: VoiceRoomPlugin, { list_id, room_id, credentials, isHost, beginsMuted }: RoomOrder): RoomVisit {
+/** Takes the plug-in into a room, step by step, and tells the server. `muted` hears of each change that the plug-in confirms. */
+export function visitRoom(plugin: VoiceRoomPlugin, order: RoomOrder, muted?: (sound: Sound, isMute: boolean) => void): RoomVisit {
+  const { list_id, room_id, credentials, isHost, beginsMuted } = order
+  const ownSound = isHost ? 'microphone' : 'speaker'
   const room = { list_id, room_id }
   let isInside = false
   let hasLeft = false
 
-  const mute = (isMute: boolean): Promise<boolean> =>
-    isHost ? ask(plugin.muteLocalAudio, { isMute }) : ask(plugin.muteRemoteAudio, { userId: credentials.open_username, isMute })
+  async function mute(sound: Sound, isMute: boolean): Promise<boolean> {
+    const isConfirmed = await (sound === 'microphone'
+      ? ask(plugin.muteLocalAudio, { isMute })
+      : ask(plugin.muteRemoteAudio, { userId: credentials.open_username, isMute }))
+    if (isConfirmed && !hasLeft) muted?.(sound, isMute)
+    return isConfirmed
+  }
 
   async function createRoom(): Promise<boolean> {
     try {
@@ -62,7 +71,7 @@ export function visitRoom(plugin: VoiceRoomPlugin, { list_id, room_id, credentia
     }
   }
 
-  const muteAtStart: Step[] = beginsMuted ? [[() => mute(true)]] : []
+  const muteAtStart: Step[] = beginsMuted ? [[() => mute(ownSound, true)]] : []
   const signIn: Step[] = [
     [() => ask(plugin.init, {}), 'unavailable'],
     [() => ask(plugin.setVoiceRoomListener, {})],
@@ -104,7 +113,7 @@ export function visitRoom(plugin: VoiceRoomPlugin, { list_id, room_id, credentia
     if (hasLeft) return
     hasLeft = true
     // Silence doesn't wait for its turn.
-    if (isInside) void mute(true)
+    if (isInside) void mute(ownSound, true)
     await inTurn(async () => isInside && (isHost ? hostEnd() : listenerExit()))
   }
 

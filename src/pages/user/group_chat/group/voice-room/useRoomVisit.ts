@@ -1,10 +1,10 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, reactive, ref } from 'vue'
 import { useNextStep } from '@/composables/useNextStep'
 import { sendChatFrame } from '@/kavero/shell/chat'
 import { usePage } from '@/runtime/page-events'
 import { getStorage } from '@/runtime/storage'
 import { voiceRoomPlugin } from '@/runtime/voice-room'
-import { visitRoom, type RoomOrder, type RoomVisit, type StartOutcome } from './room-steps'
+import { visitRoom, type RoomOrder, type RoomVisit, type Sound, type StartOutcome } from './room-steps'
 
 const usualHeartTime = 20
 
@@ -24,8 +24,8 @@ export function useRoomVisit() {
   const page = usePage()
   const next = useNextStep()
   const stage = ref<'idle' | 'starting' | 'running'>('idle')
-  /** As the plug-in has confirmed it: the host's microphone, or the listener's speaker. */
-  const isMuted = ref(false)
+  /** As the plug-in has confirmed it. */
+  const isMuted = reactive({ microphone: false, speaker: false })
   let visit: RoomVisit | undefined
   let heartbeat: ReturnType<typeof setInterval> | undefined
 
@@ -52,23 +52,20 @@ export function useRoomVisit() {
     holder?.leave()
     holder = { isHost: order.isHost, leave }
     stage.value = 'starting'
+    if (order.isHost) isMuted.microphone = isMuted.speaker = false
     if (order.isHost) startHeartbeat(order)
-    const own = (visit = visitRoom(plugin, order))
+    const own = (visit = visitRoom(plugin, order, (sound, isMute) => (isMuted[sound] = isMute)))
     const outcome = await own.started.catch(() => 'failed' as const)
     if (own !== visit) return
-    if (outcome === 'running') {
-      isMuted.value = order.beginsMuted
-      stage.value = 'running'
-    } else {
+    if (outcome === 'running') stage.value = 'running'
+    else {
       leave()
       next.say(failureText(outcome, order.isHost))
     }
   }
 
-  async function toggleMute(): Promise<void> {
-    const isMute = !isMuted.value
-    if (await visit?.mute(isMute)) isMuted.value = isMute
-    else next.say('操作失败，请重试')
+  async function toggleMute(sound: Sound): Promise<void> {
+    if (!(await visit?.mute(sound, !isMuted[sound]))) next.say('操作失败，请重试')
   }
 
   onScopeDispose(leave)

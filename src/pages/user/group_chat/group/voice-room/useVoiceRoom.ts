@@ -27,15 +27,15 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
   /** The step that waits for the answer to the close question. */
   let afterClose: (() => unknown) | undefined
   /** The room that is live in the group, as far as the server has told. */
-  let room_id: ServerNumber | undefined
+  const room_id = ref<ServerNumber>()
   /** Counts what makes an answer that is on its way out of date. */
   let changes = 0
 
   /** With both ids set, the host's role wins. Nobody's microphone opens without their own "立即开启". */
   function enter({ isAsked = false } = {}): void {
-    const id = open_room_id.value ?? room_id
+    const id = open_room_id.value ?? room_id.value
     if (!credentials.value || id === undefined) return
-    const beginsMuted = isHost.value ? !isAsked : visit.isMuted.value
+    const beginsMuted = isHost.value ? !isAsked : visit.isMuted.speaker
     void visit.enter({ list_id, room_id: id, credentials: credentials.value, isHost: isHost.value, beginsMuted })
   }
 
@@ -45,7 +45,7 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
 
   function leaveRoom(): void {
     changes++
-    room_id = undefined
+    room_id.value = undefined
     visit.leave()
     if (question.value === 'close') dismiss()
   }
@@ -56,18 +56,18 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
     if (code !== 1 || !page.isOpen()) return
     const isFirst = !credentials.value
     if (isFirst || !unenableVoice.value) credentials.value = data
-    if (isFirst) room_id ??= roomId(data.room_id)
+    if (isFirst) room_id.value ??= roomId(data.room_id)
     else if (asked !== changes) return
     else if (!roomId(data.room_id)) return void (stage !== 'starting' && leaveRoom())
-    else if (!isHost.value) room_id = data.room_id
-    if (room_id !== undefined && !unenableVoice.value && (isFirst || !isHost.value)) enter()
+    else if (!isHost.value) room_id.value = data.room_id
+    if (room_id.value !== undefined && !unenableVoice.value && (isFirst || !isHost.value)) enter()
   }
 
   function takeFrame({ type, message }: LiveMessage): void {
     if (type === 'destroy_room') leaveRoom()
     if (type !== 'create_room' || isHosting()) return
     changes++
-    room_id = roomId(message?.room_id)
+    room_id.value = roomId(message?.room_id)
     if (composerMode.value !== 'voice') composerMode.value = 'text'
     enter()
   }
@@ -99,10 +99,10 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
   onLive(takeFrame)
   // A room may have begun or ended while the gateway was away.
   useEvent('chat_connected', () => void unasked(loadCredentials))
-  onShow(() => room_id !== undefined && !isHost.value && !unenableVoice.value && enter())
+  onShow(() => room_id.value !== undefined && !isHost.value && !unenableVoice.value && enter())
   // The phone's button can't end a lesson by accident; who only found the room running goes to the chat tab.
   onBackPress(() => {
-    if (unenableVoice.value && room_id !== undefined) void toChatTab()
+    if (unenableVoice.value && room_id.value !== undefined) void toChatTab()
     return unenableVoice.value
   })
 
@@ -111,6 +111,8 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
     isMuted: visit.isMuted,
     toggleMute: visit.toggleMute,
     isHost,
+    /** Also a host has one, who found the room running. */
+    hasSpeaker: computed(() => room_id.value !== undefined),
     question,
     isDrawerOpen: computed(() => ['emoji', 'tools'].includes(composerMode.value)),
     tiles: computed((): ChatTile[] => (isHost.value ? [{ text: '空中课堂', icon: 'volume-o', hue: 'purple', choose: vocieRoomMethod }] : [])),

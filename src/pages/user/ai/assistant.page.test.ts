@@ -101,3 +101,24 @@ it('a drawing opens when it is ready, also for who has been away, and only once'
   await app.pass(10)
   expect(app.sent('user.draw_info')).toHaveLength(asked)
 })
+
+it('a question that never reached the server leaves the chat as it was, and is not taken for its earlier twin', async () => {
+  const me = await person()
+  await me.call('user.chat_pelio', { prompt: '你好' })
+  const app = await openApp(chat, { signedIn: true, world: me.world, replies: { 'user.chat_pelio': 'offline' } })
+  await app.sees('我是 Pelio')
+  await ask(app, '你好')
+  await app.sends('user.chat_list', 2)
+  await eventually(() => field(app)).toBe('你好')
+  expect((await bubbles(app)).slice(1)).toEqual(['你好', expect.stringContaining('我是 Pelio'), '你好'])
+})
+
+it('a drawing whose answer got lost costs one use, however often it is started', async () => {
+  const app = await openApp('/pages/user/ai/ai-drawing', { signedIn: true, replies: { 'user.pelio_draw': 'lost' } })
+  await app.type('输入一句话，AI帮您创作', '海边的灯塔')
+  await app.tap('开始创作')
+  await app.sees('网络')
+  await app.tap('开始创作')
+  await app.sees('加载中.....')
+  expect(app.sent('user.pelio_draw')).toHaveLength(1)
+})

@@ -25,6 +25,12 @@ function pair(key: string, ask: string, answer?: string, isWaiting = false): AiC
   return said === undefined ? [question] : [question, { key: `${key}!`, type: 'AI', data: said, isWaiting }]
 }
 
+/** How often the same question stands at the top of exchanges that begin with the newest. */
+export function timesAsked(ask: string, exchanges: Pick<AiExchange, 'ask'>[]): number {
+  const other = exchanges.findIndex(exchange => exchange.ask !== ask)
+  return other < 0 ? exchanges.length : other
+}
+
 /** From top to bottom: the greeting, the history (which comes newest first), and what has been asked since. */
 export function msgList(history: AiExchange[], asked: OwnQuestion[]): AiChatEntry[] {
   // Each new question pushes a row from one page on to the next.

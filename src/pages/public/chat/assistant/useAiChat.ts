@@ -4,11 +4,11 @@ import { useBusy } from '@/composables/useBusy'
 import { useDraft } from '@/composables/useDraft'
 import { usePagedList } from '@/composables/usePagedList'
 import { useTimeout } from '@/composables/useTimeout'
-import { $http } from '@/kavero/request'
+import { $http, unasked } from '@/kavero/request'
 import { isLost } from '@/records/reply'
 import { showToast } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page-events'
-import { msgList, type OwnQuestion } from './entries'
+import { msgList, timesAsked, type OwnQuestion } from './entries'
 
 const pauseBeforeAnswer = 1000
 
@@ -28,17 +28,23 @@ export function useAiChat(grown: () => void) {
     return history.restart()
   }
 
+  /** A question whose answer got lost may have been answered, and counted, all the same: the history knows. */
+  async function answerTo(prompt: string): Promise<string | undefined> {
+    const answered = asked.value.filter(own => own.answer !== undefined).toReversed()
+    const timesBefore = timesAsked(prompt, [...answered, ...history.rows])
+    const reply = await $http('user.chat_pelio', { prompt })
+    if (!isLost(reply)) return reply.code === 1 ? reply.data.data : undefined
+    const { code, data } = await unasked(() => $http('user.chat_list', { page: 1 }))
+    return code === 1 && timesAsked(prompt, data.list.data) > timesBefore ? data.list.data[0]?.answer : undefined
+  }
+
   async function getMsg(question: OwnQuestion): Promise<void> {
     question.isWaiting = true
     grown()
-    const reply = await $http('user.chat_pelio', { prompt: question.ask })
+    question.answer = await answerTo(question.ask)
     question.isWaiting = false
     underWay = undefined
-    if (reply.code === 1) question.answer = reply.data.data
-    // It may have been answered, and counted, all the same.
-    if (isLost(reply)) await loadAnew()
-    const isAnswered = reply.code === 1 || (isLost(reply) && history.rows[0]?.ask === question.ask)
-    if (!isAnswered) sendtext.value ||= question.ask
+    if (question.answer === undefined) sendtext.value ||= question.ask
     grown()
   }
 

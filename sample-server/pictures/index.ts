@@ -48,7 +48,7 @@ export function drawPicture(address: string, domains: Domain[]): string | undefi
   const [folder = '', name = '', file = ''] = path.split('/')
   if (address.startsWith('/assets/')) {
     const last = path.slice(path.lastIndexOf('/') + 1)
-    return drawEmoji(last) ?? drawPanel(...(panels[last] ?? panels.bg1!))
+    return drawEmoji(last) ?? drawIcon(path) ?? drawPanel(...(panels[last] ?? panels.bg1!))
   }
   const drawn = [...domains.map(({ pictures }) => pictures ?? {}), folders]
     .map(table => (Object.hasOwn(table, folder) ? table[folder]!(name, file) : undefined))

@@ -29,6 +29,11 @@ export const service: Domain = {
       tell(world, 'addon', { msgtype: isStaffed ? 'online' : 'offline', user_id: agent.id, modulename: 'admin' })
       return ok(null)
     },
+    /** Sends `frame` to every open screen of the add-on. */
+    'service/push'({ fields, world }) {
+      tell(world, 'addon', fields.value('frame') as object)
+      return ok(null)
+    },
     /** Answers with the number of open connections; `drop` breaks them. */
     'service/lines'({ fields, world }) {
       const sockets = [...deskOf(world).lines.keys()]

@@ -43,7 +43,7 @@ export interface ServiceAgent {
   state: string
 }
 
-export type ServiceFrame = { code: number } & (
+export type ServiceFrame = { code: number; msg?: string } & (
   | { type: 'init'; data?: { session_id?: string; agent?: ServiceAgent; notices?: string[]; questions?: ServiceQuestion[] } }
   | { type: 'agent'; data?: ServiceAgent }
   | { type: 'message'; data?: ServiceChatEntry }

@@ -34,7 +34,7 @@ function readFrame(text: string): unknown {
 
 /** A connection for JSON frames that keeps itself alive: it pings, notices silence, and opens again until it is closed. */
 export function openLastingSocket<Frame extends object>(options: LastingSocketOptions<Frame>): LastingSocket {
-  const { ping, silenceLimit } = options
+  const { ping } = options
   let socket: Socket | undefined
   let isOpen = false
   let attempt = 0
@@ -55,7 +55,7 @@ export function openLastingSocket<Frame extends object>(options: LastingSocketOp
 
   function awaitSignOfLife(): void {
     clearTimeout(watchdog)
-    if (silenceLimit) watchdog = setTimeout(() => reconnect(), silenceLimit)
+    if (options.silenceLimit) watchdog = setTimeout(() => reconnect(), options.silenceLimit)
   }
 
   function reconnect(closeCode?: number): void {

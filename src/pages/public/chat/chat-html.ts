@@ -5,7 +5,9 @@ interface Emoji {
   picture: string
 }
 
-const webAddress = /(https?:\/\/[a-z0-9.]+[?&=a-z0-9]*(?:#[a-z0-9-]+)?)/
+const wholeAddress = /(https?:\/\/[\w.~:/?#@!$&*+,;=%-]*[\w/=#-])/
+/** What the add-on's clients take for a link: it ends at the first "/" or capital letter. */
+export const addonAddress = /(https?:\/\/[a-z0-9.]+[?&=a-z0-9]*(?:#[a-z0-9-]+)?)/
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 
 const escaped = (text: string): string => text.replace(/[&<>"]/g, sign => entities[sign]!)
@@ -18,7 +20,7 @@ export const pictureHtml = (address: string): string => `<img src="${escaped(add
 const emojiHtml = ({ name, picture }: Emoji): string => `<img class="emoji" src="${escaped(picture)}" alt="${escaped(name)}">`
 
 /** What somebody has typed, as the HTML that service chats carry: links and emoji, and all the rest as text. */
-export function typedAsHtml(typed: string, emojiList: Emoji[]): string {
+export function typedAsHtml(typed: string, emojiList: Emoji[], webAddress = wholeAddress): string {
   const wordsHtml = (words: string): string =>
     textParts(escaped(words), emojiList)
       .map(part => (typeof part === 'string' ? part.replaceAll('\n', '<br/>') : emojiHtml(part)))

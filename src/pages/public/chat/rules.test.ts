@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { KefuRecordGroup } from '@/records/service'
 import { msgList } from './assistant/entries'
-import { typedAsHtml } from './chat-html'
+import { addonAddress, typedAsHtml } from './chat-html'
 import { addonAddresses } from './wm/addresses'
 import { cardText, readCard, withHistory } from './wm/records'
 
@@ -12,9 +12,14 @@ it.each([
   ['a<br/>b\nc', 'a&lt;br/&gt;b<br/>c'],
   ['[酷][不是][酷]', '<img class="emoji" src="/c.png" alt="[酷]">[不是]<img class="emoji" src="/c.png" alt="[酷]">'],
   ['见https://a.cn?x=1&y=2#top。', `见${link('https://a.cn?x=1&amp;y=2#top')}。`],
+  ['看 https://a.cn/Goods/7?x=1, 好吗', `看 ${link('https://a.cn/Goods/7?x=1')}, 好吗`],
   ['http://a.cn"onclick="go()', `${link('http://a.cn')}&quot;onclick=&quot;go()`],
 ])('what is typed reaches the agent as it was meant: %s', (typed, html) => {
   expect(typedAsHtml(typed, [{ name: '[酷]', picture: '/c.png' }])).toBe(html)
+})
+
+it("a link for the add-on ends where its other clients end it", () => {
+  expect(typedAsHtml('https://a.cn/goods', [], addonAddress)).toBe(`${link('https://a.cn')}/goods`)
 })
 
 it('the add-on is found with a port, behind TLS, and with a bar in a token', () => {
@@ -26,11 +31,11 @@ it('the add-on is found with a port, behind TLS, and with a bar in a token', () 
     'https://kefu.example.com:8443/cards',
     'HTTP://other.example.com/cards',
   ])
-  expect(addon.messagePrompt({ __CDN__: 'https://cdn.example.com' })).toMatch(/^https:\/\/cdn\.example\.com\/assets/)
+  expect(addon.resource({ __CDN__: 'https://cdn.example.com' }, '/img/more.png')).toMatch(/^https:\/\/cdn\.example\.com\/assets/)
 })
 
 it('cards are written and read as the add-on does', () => {
-  expect(cardText({ id: 7, subject: '杯子', price: '10.00' })).toBe('id=7#subject=杯子#price=10.00#')
+  expect(cardText({ id: 7, subject: '杯子', price: '10.00', number: null! })).toBe('id=7#subject=杯子#price=10.00#number=#')
   expect(readCard('id=7#logo=a.png?w=1#subject=5号#电池#')).toEqual({ id: '7', logo: 'a.png?w', subject: '5号' })
 })
 
@@ -40,7 +45,7 @@ it('older pages of the add-on go on top and read downwards', () => {
     data: ids.map(id => ({ id, sender: 'me', message: '', message_type: 0 })),
   })
   const shown = [group('今天', 5, 6)]
-  expect(withHistory(shown, 2, [group('前天', 2, 1), group('昨天', 4, 3)])).toEqual([group('前天', 1, 2), group('昨天', 3, 4), ...shown])
+  expect(withHistory(shown, 2, [group('前天', 2, 1), { datetime: '空', data: null! }, group('昨天', 4, 3)])).toEqual([group('前天', 1, 2), group('昨天', 3, 4), ...shown])
   expect(withHistory(shown, '1', [group('昨天', 3, 4)])).toEqual([group('昨天', 3, 4)])
 })
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp, type App, type AppOptions } from '../../../../tests/app'
-import { eventually, write } from '../../../../tests/chat'
+import { eventually } from '../../../../tests/chat'
 import { control } from '../../../../tests/harness/server'
 import { otherPhone } from '../../../../tests/orders'
 
@@ -17,6 +17,13 @@ async function openService(options: AppOptions = {}): Promise<App> {
 const bubbles = (app: App) => app.page.locator('.page:not(.hidden) .chat-bubble').allTextContents()
 const lines = (app: App) => app.control<number>('service/lines')
 const field = (app: App) => app.page.getByLabel('输入消息').inputValue()
+
+const push = (app: App, frame: object) => app.control('service/push', { frame })
+
+async function write(app: App, text: string): Promise<void> {
+  await app.type('输入消息', text)
+  await app.tap('.send')
+}
 
 for (const [client, options] of Object.entries(clients)) {
   it(`${client}: the agent answers about an order whose card was sent, and the card opens the order`, async () => {
@@ -56,7 +63,7 @@ for (const [client, options] of Object.entries(clients)) {
     await app.control('gateway', { away: false })
     await eventually(() => app.pass(5).then(() => lines(app))).toBe(1)
     await app.sees('人工客服每天')
-    await app.tap('发送')
+    await app.tap('.send')
     await app.sees('付款后 48 小时内发货')
     await app.tap('返回')
     await eventually(() => lines(app)).toBe(0)
@@ -87,6 +94,7 @@ it('without an agent the add-on takes a message, and the chat opens when one com
   await app.tap('确认留言')
   await app.sees('联系方式不能为空哦~')
   await app.type('请输入手机/QQ/微信号', '13800138000')
+  await app.reload()
   await app.tap('确认留言')
   await app.sees('留言成功')
   await app.sendsFrame({ c: 'Message', a: 'leaveMessage', data: { name: '', contact: '13800138000', message: '' } })
@@ -97,6 +105,46 @@ it('without an agent the add-on takes a message, and the chat opens when one com
   await app.reload()
   await app.sees('我是客服小满')
   await app.seesNot('人工客服每天')
+})
+
+it('the add-on tells of its agent, hands the chat on, and lets no visitor write', async () => {
+  const app = await openService(clients['add-on'])
+  await push(app, { msgtype: 'csr_change_status', data: { csr: '1', csr_status: '1' } })
+  await app.sees('客服繁忙~')
+  await push(app, { msgtype: 'online', user_id: 1, modulename: 'index' })
+  await push(app, { msgtype: 'transfer_done', data: { csr: 2, nickname: '小雪' } })
+  await push(app, { msgtype: 'csr_change_status', data: { csr: 1, csr_status: 3 } })
+  await push(app, { msgtype: 'user_initialize', code: 302 })
+  await app.sees('当前客服暂时离开')
+  expect(await app.screen()).toMatch(/客服 小雪 为您服务[^]*客服繁忙~/)
+  await push(app, { msgtype: 'offline', user_id: 2 })
+  await app.sees('客服离线~')
+  await push(app, { msgtype: 'csr_change_status', data: { csr: 2, csr_status: 3 } })
+  await app.sees('人工客服每天')
+
+  await push(app, { msgtype: 'user_initialize', code: 1, data: { session: { id: 5, csr: 3, nickname: '小寒', user_tourists: 1 } } })
+  await app.sees('客服 小寒 为您服务')
+  await write(app, '在吗')
+  await app.sees('为保护您的隐私请,请登录后发送消息~')
+  await push(app, { msgtype: 'clear', msg: '您已在别处登录' })
+  await app.sees('您已在别处登录')
+  await app.sendsFrame({ c: 'Message', a: 'clear' })
+  expect(app.sentFrames()).not.toContainEqual(expect.objectContaining({ a: 'sendMessage' }))
+})
+
+it('the template chat works with a server that greets with nothing and gives its entries no ids', async () => {
+  const app = await openApp('/pages/user/ai/ai-more', { signedIn: true })
+  await app.page.routeWebSocket(/\?token=/, socket => {
+    socket.onMessage(text => {
+      if (String(text).includes('在吗')) socket.send(JSON.stringify({ code: 1, type: 'message', data: { type: 'text', msg: '在的' } }))
+    })
+  })
+  await app.reload()
+  await app.open(route)
+  await app.sees('请输入您想咨询的问题~')
+  await app.seesNot('连接中')
+  await write(app, '在吗')
+  await app.sees('在的')
 })
 
 it('a shop without either chat says so', async () => {

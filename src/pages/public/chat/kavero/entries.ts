@@ -11,12 +11,21 @@ export function showTime(entries: ServiceChatEntry[], index: number): boolean {
   return isMessage(entries[index]!) && (!before || entries[index]!.date - before.date > quietSeconds)
 }
 
-/** Frames come unchecked. */
-export function isEntry(entry?: Partial<ServiceChatEntry> | null): entry is ServiceChatEntry {
-  if (!entry?.uuid) return false
-  const { type, msg } = entry as { type?: string; msg?: unknown }
+function isContent({ type, msg }: { type?: string; msg?: unknown }): boolean {
   if (type === 'order' || type === 'goods') return typeof msg === 'object' && msg !== null
   return type === 'template' || ((type === 'text' || type === 'system') && typeof msg === 'string')
+}
+
+/** What an entry has of its own, when it is made on this phone. */
+export const newStamp = () => ({ uuid: `${Date.now()}-${Math.random().toString(36).slice(2)}`, date: Math.floor(Date.now() / 1000) })
+
+/** Frames come unchecked: what can't be drawn is left out, and what has no id or time gets one. */
+export function readEntries(sent: (Partial<ServiceChatEntry> | null | undefined)[]): ServiceChatEntry[] {
+  return sent.flatMap(entry => {
+    if (!entry || !isContent(entry)) return []
+    const { uuid, date } = newStamp()
+    return { ...entry, uuid: entry.uuid || uuid, date: Number(entry.date) || date } as ServiceChatEntry
+  })
 }
 
 function orderCard({ id, order_sn, status_name, item: [first] }: ServiceOrder): OrderCard {

@@ -1,17 +1,19 @@
 import { computed, onBeforeMount, onScopeDispose, reactive, ref, watch } from 'vue'
+import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
 import type { ServiceAgent, ServiceChatEntry, ServiceContent, ServiceFrame, ServiceQuestion } from '@/records/service'
 import type { LastingSocket } from '@/runtime/lasting-socket'
 import { usePage } from '@/runtime/page-events'
 import { openServiceChat } from './chat'
-import { isEntry } from './entries'
+import { newStamp, readEntries } from './entries'
 
 type OwnEntry = ServiceChatEntry & { question_id?: ServerNumber }
 
 /** The conversation with the server's own customer service. `arrived` hears of each live message. */
 export function useTemplateChat(arrived: () => void) {
   const page = usePage()
+  const next = useNextStep()
   const line = ref<'opening' | 'open' | 'lost'>('opening')
   const agent = ref<ServiceAgent>()
   const noticeList = ref<string[]>([])
@@ -24,44 +26,51 @@ export function useTemplateChat(arrived: () => void) {
   let hasEnded = false
 
   const post = (type: string, data: object): boolean => socket?.send({ identify: 'user', type, data }) ?? false
+  const isListed = ({ uuid }: ServiceChatEntry): boolean => entries.value.some(entry => entry.uuid === uuid)
+
+  function opened(): void {
+    line.value = 'open'
+    post('message_list', {})
+    for (const entry of unsent.value) post('message', entry)
+  }
+
+  function dropped(isFinal: boolean): void {
+    line.value = isFinal ? 'lost' : 'opening'
+    if (older.value === 'loading') older.value = 'loadmore'
+  }
 
   function received(frame: ServiceFrame): void {
-    if (frame.code !== 1) return
+    if (frame.code !== 1) return next.say(frame.msg ?? '')
     if (frame.type === 'agent') agent.value = frame.data
     if (frame.type === 'init') {
-      line.value = 'open'
       agent.value = frame.data?.agent
       noticeList.value = frame.data?.notices ?? []
       templateList.value = frame.data?.questions ?? []
-      post('message_list', {})
-      for (const entry of unsent.value) post('message', entry)
     }
     if (frame.type === 'message_list') {
-      const { list = [], before, has_more } = frame.data ?? {}
-      entries.value = [...list.filter(isEntry), ...(before ? entries.value : [])]
+      const { list, before, has_more } = frame.data ?? {}
+      entries.value = [...readEntries(list ?? []), ...(before ? entries.value : [])]
       older.value = has_more ? 'loadmore' : 'none'
     }
-    if (frame.type === 'message' && isEntry(frame.data)) {
-      const { uuid } = frame.data
-      if (!entries.value.some(entry => entry.uuid === uuid)) entries.value.push(frame.data)
+    if (frame.type === 'message') {
+      entries.value.push(...readEntries([frame.data]).filter(entry => !isListed(entry)))
       arrived()
     }
-    unsent.value = unsent.value.filter(own => !entries.value.some(({ uuid }) => uuid === own.uuid))
+    unsent.value = unsent.value.filter(own => !isListed(own))
   }
 
   async function connect(): Promise<void> {
     line.value = 'opening'
     const { data } = await $http('common.chat')
     if (hasEnded) return
-    if (data?.config) socket = openServiceChat(data.config, { received, dropped: isFinal => (line.value = isFinal ? 'lost' : 'opening') })
+    if (data?.config) socket = openServiceChat(data.config, { opened, received, dropped })
     else line.value = 'lost'
   }
 
   function send(content: ServiceContent, question_id?: ServerNumber): void {
-    const uuid = `${Date.now()}-${Math.random().toString(36).slice(2)}`
-    const entry = { ...content, uuid, identify: 'user', date: Math.floor(Date.now() / 1000), question_id }
+    const entry = { ...content, ...newStamp(), identify: 'user', question_id }
     unsent.value = [...unsent.value, entry]
-    if (line.value === 'open') post('message', entry)
+    post('message', entry)
   }
 
   function logLoadmore(): void {

@@ -10,7 +10,7 @@ export const addonAddresses = (server: string) => ({
   initialize: `${server}/addons/kefu/index/initialize?modulename=index`,
   upload: `${server}/addons/kavero/index/upload`,
   expressionData: expression.map(({ title, src }) => ({ name: title, picture: `${server}/assets/addons/kefu/img${src}` })),
-  messagePrompt: ({ __CDN__: cdn }: KefuServerConfig): string => `${cdn || server}/assets/addons/kefu/audio/message_prompt.wav`,
+  resource: ({ __CDN__: cdn }: KefuServerConfig, path: string): string => `${cdn || server}/assets/addons/kefu${path}`,
   /** A path counts as one of the add-on's server. */
   whole: (address: string): string => (/^https?:\/\//i.test(address) ? address : `${server}/${address.replace(/^\//, '')}`),
   socket({ wss_switch, websocket_port }: KefuServerConfig, { kefu_token, kefu_tourists_token }: KefuTokens): string {

@@ -3,6 +3,9 @@ import type { KefuFrame } from '@/records/service'
 import { openLastingSocket } from '@/runtime/lasting-socket'
 
 const quickAttempts = 3
+const pause = 3000
+/** Begins when it is announced, after the usual pause. */
+const longPause = 10_000
 /** The add-on has meant to close. */
 const orderlyCloses = new Set([1000, 10000])
 
@@ -13,13 +16,14 @@ export function connectAddon(address: string, errorTips: Ref<string>, received: 
   const waiting: object[] = []
   let isOpen = false
   let isDismissed = false
+  let announcement: ReturnType<typeof setTimeout> | undefined
 
   const isFinal = (closeCode = 0): boolean => isDismissed || orderlyCloses.has(closeCode)
 
   const socket = openLastingSocket<KefuFrame>({
     address: () => address,
     ping: { frame: frameOf('ping'), period: 28_000 },
-    retryDelay: (attempt, closeCode) => (isFinal(closeCode) ? undefined : attempt <= quickAttempts ? 3000 : 10_000),
+    retryDelay: (attempt, closeCode) => (isFinal(closeCode) ? undefined : attempt <= quickAttempts ? pause : pause + longPause),
     received(frame) {
       if (frame.msgtype === 'clear') isDismissed = true
       received(frame)
@@ -36,8 +40,9 @@ export function connectAddon(address: string, errorTips: Ref<string>, received: 
     dropped(attempt, closeCode) {
       isOpen = false
       if (orderlyCloses.has(closeCode ?? 0)) return
-      if (attempt > quickAttempts && !isDismissed) errorTips.value = '每隔10秒将再次尝试重连 WebSocket'
-      else if (!errorTips.value.includes('重连')) errorTips.value = '网络链接已断开!'
+      if (!errorTips.value.includes('重连')) errorTips.value = '网络链接已断开!'
+      if (attempt <= quickAttempts || isDismissed) return
+      announcement = setTimeout(() => (errorTips.value = '每隔10秒将再次尝试重连 WebSocket'), pause)
     },
   })
 
@@ -47,6 +52,9 @@ export function connectAddon(address: string, errorTips: Ref<string>, received: 
     send(action: string, data?: object): void {
       if (!socket.send(frameOf(action, data))) waiting.push(frameOf(action, data))
     },
-    close: socket.close,
+    close(): void {
+      clearTimeout(announcement)
+      socket.close()
+    },
   }
 }

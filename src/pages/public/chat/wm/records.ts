@@ -5,7 +5,7 @@ export const messageTypes = { text: 0, picture: 1, file: 2, status: 3, goods: 4,
 
 export const cardText = (card: KefuCard): string =>
   Object.entries(card)
-    .map(([name, value]) => `${name}=${value}#`)
+    .map(([name, value]) => `${name}=${value ?? ''}#`)
     .join('')
 
 export function readCard(text: string): KefuCard {
@@ -33,7 +33,8 @@ export function withRecord(groups: KefuRecordGroup[], record: KefuRecord): KefuR
 
 /** The first page replaces what is shown. Later ones go on top in their order, and bring their records newest first. */
 export function withHistory(groups: KefuRecordGroup[], page: ServerNumber, arrived: KefuRecordGroup[]): KefuRecordGroup[] {
-  return Number(page) === 1 ? arrived : [...arrived.map(group => ({ ...group, data: group.data.toReversed() })), ...groups]
+  const filled = arrived.filter(group => group?.data?.length)
+  return Number(page) === 1 ? filled : [...filled.map(group => ({ ...group, data: group.data.toReversed() })), ...groups]
 }
 
 const statusTexts: Record<number, string> = { 0: '离线', 1: '繁忙', 2: '离开', 99: '断链' }

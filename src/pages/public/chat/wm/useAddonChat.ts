@@ -1,4 +1,5 @@
 import { onBeforeMount, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { useForm } from '@/composables/useForm'
 import { useNextStep } from '@/composables/useNextStep'
 import type { ServerNumber } from '@/records/reply'
 import type { KefuFrame, KefuRecordGroup, KefuServerConfig, KefuSession } from '@/records/service'
@@ -13,8 +14,6 @@ import { statusNotice, withHistory, withRecord } from './records'
 /** An agent that a link has asked for stays the user's while the app runs. */
 let fixedCsr = ''
 
-const emptyForm = { name: '', contact: '', message: '' }
-
 /** The conversation with the customer-service add-on. `arrived` hears of each live record. */
 export function useAddonChat(askedCsr: string | undefined, arrived: () => void) {
   const page = usePage()
@@ -24,7 +23,7 @@ export function useAddonChat(askedCsr: string | undefined, arrived: () => void) 
   const config = ref<KefuServerConfig>({})
   const messageList = shallowRef<KefuRecordGroup[]>([])
   const showLeaveMessage = ref(false)
-  const leaveMessage = reactive({ ...emptyForm })
+  const { model: leaveMessage, reset: emptyForm } = useForm({ name: '', contact: '', message: '' })
   let ws: ReturnType<typeof connectAddon> | undefined
   /** The serving agent; "none" when nobody was available. */
   let csr = ''
@@ -35,7 +34,7 @@ export function useAddonChat(askedCsr: string | undefined, arrived: () => void) 
   let formOnItsWay = ''
   let hasEnded = false
 
-  const prompt = (): void => void playSound(addon.messagePrompt(config.value), 1)
+  const prompt = (): void => void playSound(addon.resource(config.value, '/audio/message_prompt.wav'), 1)
   const isServing = (id?: ServerNumber): boolean => String(id) === csr
 
   function warn(content: string): void {
@@ -69,10 +68,14 @@ export function useAddonChat(askedCsr: string | undefined, arrived: () => void) 
       case 'user_initialize':
         return beginSession(Number(frame.code), frame.data?.session)
       case 'show_msg':
+        // It may be the refusal of a history page.
+        awaitsHistory = false
+        return next.say(frame.msg ?? '')
       case 'leave_message':
+        emptyForm()
+        return next.say(frame.msg ?? '')
       case 'clear':
-        if (frame.msgtype === 'leave_message') Object.assign(leaveMessage, emptyForm)
-        if (frame.msgtype === 'clear') ws?.send('clear')
+        ws?.send('clear')
         return next.say(frame.msg ?? '')
       case 'offline':
         if (isServing(frame.user_id)) errorTips.value = '客服离线~'
@@ -130,6 +133,7 @@ export function useAddonChat(askedCsr: string | undefined, arrived: () => void) 
 
   /** A picture is sent by its path, and shown by its whole address. */
   function sendMessage(message: string, message_type: number, shown = message): void {
+    if (!message) return next.say('请输入消息内容')
     if (!canSend()) return
     ws?.send('sendMessage', { message, message_type, session_id: session?.id, modulename: 'index' })
     const id = Number(messageList.value.at(-1)?.data.at(-1)?.id ?? 0) + 1

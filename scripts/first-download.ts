@@ -1,7 +1,7 @@
 /* How the build cuts the app into files, so that a cold start needs few of them and waits for few round trips. */
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { minify, transformWithOxc, type Plugin, type ResolvedConfig } from 'vite'
+import { minify, transformWithOxc, type Plugin, type ResolvedConfig, type Rolldown } from 'vite'
 import { sharedPages } from '../src/router/shared-pages.ts'
 
 /** On a slow line one more file costs as much time as 6 KB more: the controls of everyday pages travel together. */
@@ -18,8 +18,6 @@ function fileGroups(): Plugin {
   const files = readdirSync(new URL('../src/pages', import.meta.url), { recursive: true, encoding: 'utf8' })
   const pageCount = files.filter(file => file.endsWith('.vue') && !file.includes('components')).length
   const groups = [
-    // By itself, so that the table of pages runs before the app has arrived.
-    { name: 'preload', test: /vite\/preload-helper/, priority: 6 },
     { name: 'app', tags: ['$initial' as const], priority: 5 },
     { name: 'controls', test: controls, priority: 4 },
     { name: 'forms', test: formControls, priority: 3 },
@@ -49,6 +47,38 @@ function iconFont(): Plugin {
   }
 }
 
+/** Named after the table of pages, whose name changes with every file of every page. */
+const folderOfLists = (bundle: Rolldown.OutputBundle): string | undefined =>
+  Object.values(bundle).find(({ name }) => name === 'page-table')?.fileName.replace(/\.js$/, '')
+
+/** A link needs one line of the table of pages: each page gets a small list of its files, with its own script first. */
+function fileLists(): Plugin {
+  return {
+    name: 'file-lists',
+    enforce: 'post',
+    generateBundle(_, bundle) {
+      const chunks = Object.values(bundle).filter(file => file.type === 'chunk')
+
+      /** The styles stand in the order in which the table would add them. */
+      function filesOf({ fileName, imports, viteMetadata }: Rolldown.OutputChunk, files = new Set<string>()): Set<string> {
+        if (files.has(fileName)) return files
+        files.add(fileName)
+        for (const chunk of imports.map(name => bundle[name])) if (chunk?.type === 'chunk') filesOf(chunk, files)
+        for (const style of viteMetadata?.importedCss ?? []) files.add(style)
+        return files
+      }
+
+      const appFiles = filesOf(chunks.find(({ isEntry }) => isEntry)!)
+      for (const chunk of chunks) {
+        const route = /\/src(\/pages\/.+)\.vue$/.exec(chunk.facadeModuleId ?? '')?.[1]
+        if (!route || route.includes('/components/') || !chunk.exports.includes('default')) continue
+        const source = JSON.stringify([...filesOf(chunk)].filter(file => !appFiles.has(file)))
+        this.emitFile({ type: 'asset', fileName: `${folderOfLists(bundle)}${route}.json`, source })
+      }
+    },
+  }
+}
+
 /** Puts src/runtime/early.ts into index.html, where it runs before anything else is fetched. */
 function earlyRequests(): Plugin {
   let config: ResolvedConfig
@@ -58,10 +88,10 @@ function earlyRequests(): Plugin {
     async transformIndexHtml(_, { bundle = {} }) {
       const file = fileURLToPath(new URL('../src/runtime/early.ts', import.meta.url))
       const { code } = await transformWithOxc(readFileSync(file, 'utf8'), file)
-      const pageTable = Object.values(bundle).find(({ name }) => name === 'page-table')
       const attrs = {
         'data-server': String(config.env.VITE_BASE_URL ?? '').replace(/\/+$/, ''),
-        'data-page-table': pageTable && config.base + pageTable.fileName,
+        'data-base': config.base,
+        'data-file-lists': folderOfLists(bundle),
         'data-shared-pages': JSON.stringify(sharedPages),
       }
       return [{ tag: 'script', injectTo: 'head-prepend', attrs, children: (await minify(file, code)).code }]
@@ -69,4 +99,4 @@ function earlyRequests(): Plugin {
   }
 }
 
-export const firstDownload = (): Plugin[] => [fileGroups(), iconFont(), earlyRequests()]
+export const firstDownload = (): Plugin[] => [fileGroups(), iconFont(), fileLists(), earlyRequests()]

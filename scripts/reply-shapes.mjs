@@ -78,6 +78,8 @@ export function replyShapes() {
       if (!file.startsWith(records)) return
       shapes = undefined
       this.environment.moduleGraph.invalidateAll()
+      // The browser holds no file of mere types, so nothing else would tell it.
+      this.environment.hot.send({ type: 'full-reload' })
     },
     transform(code, id) {
       // The request layer lists keys without calling them.

@@ -7,6 +7,7 @@
 import { chromium } from 'playwright-core'
 import { preview } from 'vite'
 import { chromiumOptions } from './chromium.mjs'
+import { packedFiles } from './packed-files.mjs'
 import { buildForTests } from './test-build.mjs'
 
 const goodsPrice = '[data-route="/pages/goods/detail"] .price'
@@ -21,7 +22,7 @@ const roundCount = process.argv.includes('--once') ? 1 : 5
 const kinds = process.argv.slice(2).filter(word => !word.startsWith('--'))
 const isWanted = (/** @type {string} */ kind) => kinds.length === 0 || kinds.includes(kind)
 
-const server = await preview({ build: { outDir: await buildForTests() }, preview: { port: 0 }, logLevel: 'warn' })
+const server = await preview({ plugins: [packedFiles()], build: { outDir: await buildForTests() }, preview: { port: 0 }, logLevel: 'warn' })
 const origin = server.resolvedUrls?.local[0] ?? ''
 const browser = await chromium.launch(chromiumOptions())
 

@@ -143,3 +143,12 @@ test('the app stays open in a browser tab that has seen many pages before', asyn
   await app.page.waitForTimeout(300)
   await app.arrives('/pages/index/idc')
 })
+
+test('a part whose script was lost on its way is brought by the new start that is offered', async () => {
+  const app = await openApp('/pages/goods/list')
+  await app.arrives('/pages/goods/list')
+  await app.page.route('**/assets/home-extras-*.js', route => route.abort(), { times: 1 })
+  await app.back()
+  await app.tap('重新加载')
+  await app.page.getByRole('button', { name: '福袋' }).waitFor()
+})

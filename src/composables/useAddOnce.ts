@@ -17,6 +17,8 @@ export function useAddOnce() {
     if (known && known.code !== 1) return known
     // Noted beforehand: a reload loses the answer too.
     page.keep('unconfirmed', true)
+    // Noted before it is sent: a reload loses the answer, too.
+    page.keep('unconfirmed', true)
     const reply = known && isAmong(known.data) ? { ...known, msg: '添加成功' } : await add()
     page.keep('unconfirmed', isLost(reply) || undefined)
     return reply

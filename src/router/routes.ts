@@ -39,6 +39,16 @@ export const tabBar = [
   { path: '/pages/index/user', text: '我的', icon: '/static/images/tabbar/user.png', selectedIcon: '/static/images/tabbar/user1.png' },
 ] as const
 
+/** What most visits lead to. They are fetched before the packages, which take a minute on a slow line. */
+export const everydayPages = [
+  '/pages/goods/detail',
+  '/pages/index/user',
+  '/pages/user/login/login',
+  '/pages/goods/list',
+  '/pages/order/list',
+  '/pages/order/detail',
+]
+
 /** The order in which the other packages are fetched once the entry page stands. */
 export const preloadOrder: readonly PackageName[] = ['activity', 'user', 'goods', 'app', 'public', 'order', 'wallet']
 

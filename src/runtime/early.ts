@@ -1,20 +1,22 @@
 /*
  * Stands in index.html itself: while the app's own code is still on its way, it fetches the page that a link names and asks
- * for what the first screen shows. http.ts takes the answers over. scripts/first-download.ts fills in its data attributes.
+ * for what the first screen shows. http.ts takes the answers over, and page-files.ts the page.
+ * scripts/first-download.ts fills in its data attributes.
  */
 {
   // A script inside a page can't import the records.
   interface PageTemplates {
     home?: { type: string; content: { id?: unknown } }[]
   }
-  const { server, pageTable, sharedPages = '{}' } = document.currentScript!.dataset
+  const { server, base, fileLists, sharedPages = '{}' } = document.currentScript!.dataset
   const answers = new Map<string, Promise<{ data?: PageTemplates }>>()
-  Object.assign(globalThis, { early: answers })
+  const pages = new Map<string, Promise<unknown>>()
+  Object.assign(globalThis, { early: answers, earlyPages: pages })
 
   const ask = (address: string, token?: string) => {
     const url = new URL(`${server}/norvic/${address}`, location.href).href
     const headers = { 'content-type': 'application/json', platform: 'App', ...(token && { token }) }
-    const answer = fetch(url, { headers }).then(reply => reply.json())
+    const answer = fetch(url, { headers, signal: AbortSignal.timeout(20_000) }).then(reply => reply.json())
     answers.set(url, answer)
     return answer
   }
@@ -27,7 +29,19 @@
     if (sale) await ask(`goods/activity?activity_id=${sale.content.id}&need_buyer=1`)
   }
 
-  const fetchPage = async (path: string) => pageTable && (await import(/* @vite-ignore */ pageTable)).fileOf(path)?.()
+  const addFile = (file: string) =>
+    new Promise((onload, onerror) => {
+      const kind = file.endsWith('.css') ? { rel: 'stylesheet', onload, onerror } : { rel: 'modulepreload' }
+      const link = Object.assign(document.createElement('link'), kind, { crossOrigin: '', href: base + file })
+      document.head.append(link)
+      if (!kind.onload) onload(link)
+    })
+
+  const fetchPage = async (path: string) => {
+    const files: string[] = await (await fetch(`${base}${fileLists}${path}.json`)).json()
+    await Promise.all(files.map(addFile))
+    return import(/* @vite-ignore */ base + files[0]!)
+  }
 
   const prepare = async () => {
     const [route, search = location.search] = (location.hash.slice(1) || location.pathname).split('?')
@@ -36,8 +50,9 @@
     const shared: string | undefined = JSON.parse(sharedPages)[code]
     const [path, id] = shared ? [shared, sharedId] : [route!, query.get('id')]
     if (path.endsWith('/') || path === '/pages/index/index') return askForFirstGoods()
+    if (fileLists && /^\/pages\/[\w/-]+$/.test(path)) pages.set(path, fetchPage(path).catch(() => {}))
     const isGoods = path === '/pages/goods/detail' && !query.has('type')
-    await Promise.all([fetchPage(path), isGoods && ask(`goods/detail?id=${Number(id)}`, stored('token'))])
+    if (isGoods) await ask(`goods/detail?id=${Number(id)}`, stored('token'))
   }
 
   // Without an answer the app asks again by itself.

@@ -1,23 +1,30 @@
 import { defineAsyncComponent, type AsyncComponentLoader, type Component } from 'vue'
-import { hasNetwork, watchNetwork } from './network'
+import { showModal, showToast } from './feedback'
+import { networkIsThere } from './network'
+import { startAnew } from './pages'
 
-const mostAttempts = 4
+const mostAttempts = 3
 
-const networkIsBack = () =>
-  new Promise<void>(resolve => {
-    const stop = watchNetwork(() => {
-      stop()
-      resolve()
-    })
-  })
+let hasOffered = false
 
-/** Code that comes later. Browsers never fetch again a script that failed once, so without a network it isn't tried. */
+/** Only a new start brings a script that was lost on its way. Somebody may be typing, so they are asked, and only once. */
+async function offerNewStart(): Promise<void> {
+  if (hasOffered) return
+  hasOffered = true
+  const { confirm } = await showModal({ content: '网络不给力，部分内容没有加载', confirmText: '重新加载' })
+  if (confirm && !(await startAnew())) showToast('网络不给力，请稍后重试')
+}
+
+/** Code that comes later. Some browsers never fetch again a script that failed once, so without a network it isn't tried. */
 export async function lateCode<Code>(load: () => Promise<Code>, attempt = 1): Promise<Code> {
-  if (!hasNetwork()) await networkIsBack()
+  await networkIsThere()
   try {
     return await load()
   } catch (error) {
-    if (attempt === mostAttempts) throw error
+    if (attempt === mostAttempts) {
+      void offerNewStart()
+      throw error
+    }
     await new Promise(resolve => setTimeout(resolve, attempt * 1000))
     return lateCode(load, attempt + 1)
   }

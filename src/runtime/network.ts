@@ -11,3 +11,8 @@ export function watchNetwork(change: (isConnected: boolean) => void): () => void
     window.removeEventListener('offline', tell)
   }
 }
+
+/** Completes at once, or when the network is back. */
+export async function networkIsThere(): Promise<void> {
+  if (!hasNetwork()) await new Promise(resolve => window.addEventListener('online', resolve, { once: true }))
+}

@@ -25,5 +25,5 @@ test.each<[what: string, taps: [number, string][], titles: string[], levels: str
 })
 
 test('the bar stands under the middle of its title, also under one that is cut', () => {
-  expect([barPosition(0, 42), barPosition(1, 120)]).toEqual([16, 110])
+  expect([barPosition(10, 42), barPosition(90, 70)]).toEqual([16, 110])
 })

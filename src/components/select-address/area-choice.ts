@@ -27,6 +27,5 @@ export const openTitle = '请选择'
 
 export const titlesOf = ({ names, isComplete }: AreaChoice): string[] => (isComplete ? names : [...names, openTitle])
 
-/** Where the bar under a title begins, in pixels: the titles stand 80 apart, and longer ones are cut. */
-export const barPosition = (level: number, titleWidth: number): number =>
-  10 + 80 * level + (titleWidth > 80 ? 70 : titleWidth) / 2 - 15
+/** Where the bar, 30 pixels wide, begins under the middle of a title. */
+export const barPosition = (titleLeft: number, titleWidth: number): number => titleLeft + titleWidth / 2 - 15

@@ -36,6 +36,23 @@ test('no second order is sent while nobody can tell what became of the first', a
   expect(app.sent('order.createOrderV4')).toHaveLength(1)
 })
 
+test('a reload doesn’t forget the lost order, whose coupon is spent: no second, dearer one is made', async () => {
+  const { app } = await openCheckout()
+  await app.tap('优惠券')
+  await app.tap('新人专享券')
+  await expect.poll(() => app.sent('goods.default_store')).toHaveLength(2)
+  await app.reply('order.createOrderV4', 'lost')
+  await app.reply('order.detail', 'offline')
+  await app.tap('提交订单')
+  await app.sees('订单是否已提交尚未确认')
+  await app.reply('order.detail', undefined)
+  await app.reload()
+  await app.sees('合计：40.00')
+  await app.tap('提交订单')
+  await app.arrives(cashier)
+  expect(app.sent('order.createOrderV4')).toHaveLength(1)
+})
+
 test('an order that never reached the server isn’t mistaken for an earlier one, and can be sent again', async () => {
   const { app } = await openCheckout()
   await app.reply('order.createOrderV4', 'offline')

@@ -131,13 +131,13 @@ export function useCheckout(settings: CheckoutSettings) {
     const problem = (await checkPrice()) || settings.findProblem?.()
     if (problem) return next.say(problem)
     const fields = { ...purchase(), split_goods_list: splitGoods(groups.value, form.model.remark), ...groupon }
-    const total = pricing.data?.total_fee ?? 0
     return placeOrder({
+      wish: { goods: fields.goods_list, total: pricing.data?.total_fee ?? 0 },
       create: () => $http('order.createOrderV4', fields, '提交中...', false),
       // What costs nothing is paid from the start.
-      list: () => $http('order.index_v3', { type: compare(total, '>', 0) ? 'nopay' : 'all', page: 1 }, '提交中...', false),
+      list: ({ total }) => $http('order.index_v3', { type: compare(total, '>', 0) ? 'nopay' : 'all', page: 1 }, '提交中...', false),
       load: ({ id }) => $http('order.detail', { id }, '提交中...', false),
-      isSame: order => isOrderOf(order, fields.goods_list, total),
+      isSame: (order, { goods, total }) => isOrderOf(order, goods, total),
     })
   }
 

@@ -34,8 +34,9 @@ test.each([
   ['two rows, one of them short', decide('wallet', [wallet([covered, shortVT])]), 'VT积分的余额不足，请充值'],
   ['one row of VT', decide('wallet', [wallet([shortVT], { amount: '1', pay_type: 'VT余额' })]), 'VT余额不足，请充值'],
   ['one row of VT without a label', decide('wallet', [wallet([shortVT], { amount: '1' })]), 'VT积分不足，请充值'],
-  ['one row of VT, another coin picked', decide('wallet', [wallet([shortVT], { amount: '1' })], { pay_coin: 'VQC' }), password],
-  ['one row of another coin', decide('wallet', [wallet([short], { amount: '1' })]), password],
+  ['one row of a picked coin', decide('wallet', [wallet([short], { amount: '1' })], { pay_coin: 'VQC' }), 'VQC积分的余额不足，请充值'],
+  ['one row of another coin', decide('wallet', [wallet([short], { amount: '1' })]), 'VQC积分的余额不足，请充值'],
+  ['one row of another coin that covers its share', decide('wallet', [wallet([covered], { amount: '1' })]), password],
 ])('what a buyer hears on "确认支付": %s', (_name, heard, expected) => expect(heard).toBe(expected))
 
 test('a picked coin counts for its own row of its own entry only', () => {

@@ -36,11 +36,10 @@ function findShortage({ choices, chosenCoins, pay_coin }: CashierChoice): string
   const short = rows.filter(({ coin, pay_amount }) => compare(coin.balance, '<', pay_amount))
 
   if (isOn(choices.is_vip)) return short.length ? `${short[0]!.coin.name}余额不足` : ''
-  if (rows.length > 1) return short.map(({ coin }) => `${coin.name}的余额不足，请充值`).join('\n')
-  // A single row stops only its own coin: the server makes up for others from elsewhere.
-  const [row] = rows
-  const isStopped = row && !pay_coin && row.coin.shortname === 'VT' && compare(row.coin.balance, '<', entry?.amount)
-  return isStopped ? `${entry?.pay_type || row.coin.name}不足，请充值` : ''
+  // A single row of VT has to cover the entry's whole amount, and goes by the entry's label.
+  const only = rows.length === 1 && !pay_coin ? rows[0]!.coin : undefined
+  if (only?.shortname === 'VT' && compare(only.balance, '<', entry?.amount)) return `${entry?.pay_type || only.name}不足，请充值`
+  return short.map(({ coin }) => `${coin.name}的余额不足，请充值`).join('\n')
 }
 
 const noChoice: Decision = { step: 'refuse', notice: '请选择支付方式' }

@@ -1,4 +1,5 @@
 import { regionNames } from '@/kavero/utils/address'
+import { phoneText } from '@/kavero/utils/phone'
 import { noRegion, type RegionMatch } from '@/kavero/utils/region/find-area-ids'
 import { rules } from '@/kavero/utils/validation'
 import type { AddressData } from '@/records/address'
@@ -54,6 +55,12 @@ export function formOf(data: AddressData): AddressForm {
     is_abroad: isTyped ? 1 : 0,
   }
 }
+
+const essenceOf = ({ consignee, phone, is_abroad, abroad_address, address, detail }: AddressForm): string =>
+  [consignee, phoneText(phone), ...(is_abroad ? [abroad_address] : [address, detail])].map(text => text.trim()).join('\n')
+
+/** The same person at the same door. */
+export const isSameAddress = (one: AddressForm, other: AddressForm): boolean => essenceOf(one) === essenceOf(other)
 
 export function phoneProblem(phone: string, isMainland: boolean): string {
   if (!isMainland) return phone ? '' : '请输入手机号'

@@ -104,6 +104,16 @@ test('a typed address is saved with its own region, never with that of an earlie
   expect(await app.sends('address.edit')).toMatchObject({ province_id: 510000, city_id: 510100, area_id: '' })
 })
 
+test('a new address whose answer was lost isn’t stored twice', async () => {
+  const app = await openApp(editor, { signedIn: true, replies: { 'address.edit': 'lost' } })
+  await fillIn(app, '浙江省杭州市西湖区文三路5号')
+  await app.tap('保存收货地址')
+  await app.sees('网络不给力')
+  await app.tap('保存收货地址')
+  await app.arrives('/pages/index/index')
+  expect(app.sent('address.edit')).toHaveLength(1)
+})
+
 test('an address abroad can be kept: its city is named as such, and the person confirms that no region fits', async () => {
   const app = await openApp(editor, { signedIn: true })
   await fillIn(app, '英国伦敦市贝克街221号')

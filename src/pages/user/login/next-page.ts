@@ -3,9 +3,20 @@ import type { Query, Target } from '@/runtime/address'
 export const homeTab = '/pages/index/index'
 const goodsPage = '/pages/goods/detail'
 
+interface OpenPage {
+  route: string
+  query: Query
+}
+
 /** The sign-in came between on a goods page that still lies beneath, with what the person has chosen there. */
-export function returnsToGoods({ did, from }: Query, beneath?: { route: string; query: Query }): boolean {
+export function returnsToGoods({ did, from }: Query, beneath?: OpenPage): boolean {
   return beneath?.route === goodsPage && (did ? String(did) === String(beneath.query.id) : !from)
+}
+
+/** The registration in front was opened from such a sign-in. */
+export function registersOverGoods(stack: readonly OpenPage[]): boolean {
+  const login = stack.at(-2)
+  return login?.route === '/pages/user/login/login' && returnsToGoods(login.query, stack.at(-3))
 }
 
 /** The page that the user wanted when the sign-in came between. */

@@ -85,6 +85,7 @@ export function useOrderForm() {
     const { new_goods_list: goods_list, price_token, third_delivery_type: delivery_type } = quoted
     const fields = { ...model, ...wish(), goods_list, price_token, delivery_type }
     return placeOrder({
+      wish: quoted,
       async create() {
         const reply = await $http('take.createOrderV2', fields, '提交中...', false)
         // The quote may be what the server objects to.
@@ -92,7 +93,7 @@ export function useOrderForm() {
         return reply
       },
       list: () => $http('take.order', { type: 'nopay', page: 1 }, '提交中...', false),
-      load: row => Promise.resolve({ code: 1, msg: '', data: madeOrder(row, quoted) }),
+      load: (row, wish) => Promise.resolve({ code: 1, msg: '', data: madeOrder(row, wish) }),
       isSame: order => order.isSame === true,
     })
   }

@@ -147,8 +147,12 @@ test('the app stays open in a browser tab that has seen many pages before', asyn
 test('a part whose script was lost on its way is brought by the new start that is offered', async () => {
   const app = await openApp('/pages/goods/list')
   await app.arrives('/pages/goods/list')
-  await app.page.route('**/assets/home-extras-*.js', route => route.abort(), { times: 1 })
+  await app.page.route('**/assets/home-extras-*.js', route => route.abort())
   await app.back()
+  await app.sees('为你推荐')
+  await app.sees('部分内容没有加载')
+  await app.page.unroute('**/assets/home-extras-*.js')
   await app.tap('重新加载')
   await app.page.getByRole('button', { name: '福袋' }).waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('home-extras')])
 })

@@ -29,13 +29,16 @@
     if (sale) await ask(`goods/activity?activity_id=${sale.content.id}&need_buyer=1`)
   }
 
-  const addFile = (file: string) =>
-    new Promise((onload, onerror) => {
-      const kind = file.endsWith('.css') ? { rel: 'stylesheet', onload, onerror } : { rel: 'modulepreload' }
-      const link = Object.assign(document.createElement('link'), kind, { crossOrigin: '', href: base + file })
-      document.head.append(link)
-      if (!kind.onload) onload(link)
+  const addFile = async (file: string) => {
+    const rel = file.endsWith('.css') ? 'stylesheet' : 'modulepreload'
+    const link = document.head.appendChild(Object.assign(document.createElement('link'), { rel, crossOrigin: '', href: base + file }))
+    if (rel !== 'stylesheet') return
+    await new Promise((onload, onerror) => Object.assign(link, { onload, onerror })).catch(error => {
+      // The app asks again only for what it doesn't find here.
+      link.remove()
+      throw error
     })
+  }
 
   const fetchPage = async (path: string) => {
     const files: string[] = await (await fetch(`${base}${fileLists}${path}.json`)).json()

@@ -6,6 +6,7 @@ import type { SavedAccount } from '@/records/user'
 import { router } from '@/router'
 import { dial, savePicture } from '@/runtime/device'
 import { previewImage as showPictures, showToast } from '@/runtime/feedback'
+import { pageStack } from '@/runtime/pages'
 import { getStorage, setStorage } from '@/runtime/storage'
 import { format } from './time'
 
@@ -18,8 +19,10 @@ async function routerTo(path = '', replaceAll = false, zone = ''): Promise<void>
   } else if (path) {
     await (replaceAll ? router.relaunch(path) : router.push(path))
   } else if (zones.includes(zone)) {
+    const page = pageStack().at(-1)
     const reply = await $http('goods.specialarea', { name: zone })
-    if (reply.code === 1) await router.push({ path: '/pages/goods/list', query: { subregion_id: reply.data.id } })
+    if (reply.code !== 1 || pageStack().at(-1) !== page) return
+    await router.push({ path: '/pages/goods/list', query: { subregion_id: reply.data.id } })
   }
 }
 

@@ -23,3 +23,15 @@ test('when a session has expired, however many calls notice it, one login page o
   await app.arrives('/pages/index/index')
   await app.sees('为你推荐')
 })
+
+test('a visitor who declines to sign in is not caught by a page that loads each time it shows', async () => {
+  const app = await openApp('/pages/user/takeAway/order-detail?id=1')
+  await app.arrives(loginPage)
+  await app.back()
+  await app.tap('重新加载')
+  await app.arrives(loginPage)
+  await app.back()
+  await app.sees('重新加载')
+  await app.back()
+  await app.arrives('/pages/index/index')
+})

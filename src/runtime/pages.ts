@@ -78,6 +78,8 @@ export interface LivePage {
   ownBars: number
   /** Ids of its open sheets and pop-ups, the uppermost last. */
   popups: string[]
+  /** How often the person has tapped it or pressed Enter on it: tells what they ask for from what the page does by itself. */
+  touches: number
   frame?: Frame
   readonly hooks: PageHooks
 }
@@ -131,6 +133,7 @@ function makePage(target: Required<Target>, key: string): LivePage {
     animation: settings.overlay ? 'fade-in' : 'slide-in-right',
     ownBars: 0,
     popups: [],
+    touches: 0,
     hooks: {
       show: new Set(),
       ready: new Set(),
@@ -188,6 +191,8 @@ export function hidePage(page: LivePage | undefined): void {
   page.shown = false
   tell(page.hooks.hide)
 }
+
+export const touchPage = (page: LivePage): void => void page.touches++
 
 const addressOf = (page: LivePage): string => writeAddress({ path: page.route, query: page.query })
 

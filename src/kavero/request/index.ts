@@ -3,7 +3,7 @@ import type { ApiReply, Replies } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { request } from '@/runtime/http'
-import { navigateTo, pageStack } from '@/runtime/pages'
+import { navigateTo, pageStack, type LivePage } from '@/runtime/pages'
 import { getStorage } from '@/runtime/storage'
 import { lookUp, type ApiKey } from './catalogue'
 import { fitData } from './shapes'
@@ -42,6 +42,8 @@ let underWay = 0
 const waiting: (() => void)[] = []
 let redirectingToLogin = false
 let isUnasked = false
+/** The page that has led to the login last, and how often it had been touched by then. */
+let ledToLogin: { page: LivePage; touches: number } | undefined
 
 /** The user store calls the server and the server's answers change the user store: the entry joins the two. */
 export function installSession(sessionKeeper: SessionKeeper): void {
@@ -59,12 +61,18 @@ async function openLogin(): Promise<void> {
   redirectingToLogin = true
   keeper.showAuthModal()
   hideLoading()
+  const page = pageStack().at(-1)
   try {
-    if (!pageStack().at(-1)?.route.startsWith(waysIn)) await navigateTo(`${waysIn}login`)
+    if (page?.route.startsWith(waysIn)) return
+    ledToLogin = page && { page, touches: page.touches }
+    await navigateTo(`${waysIn}login`)
   } finally {
     redirectingToLogin = false
   }
 }
+
+/** Whoever comes back without signing in must be able to leave: a page that loads each time it shows asks again only after a tap. */
+const hasDeclinedLogin = (page?: LivePage): boolean => !!ledToLogin && ledToLogin.page === page && ledToLogin.touches === page.touches
 
 /** Completes once no call is under way. */
 export const lineIsFree = (): Promise<void> => (underWay === 0 ? Promise.resolve() : new Promise(resolve => waiting.push(resolve)))
@@ -126,7 +134,7 @@ export async function $http<Key extends keyof Replies>(
   const token = getStorage('token') ?? ''
   const isCurrentSession = holdSession()
   const needsLogin = lookUp(key).auth && !token
-  if (needsLogin && !redirectingToLogin) void openLogin()
+  if (needsLogin && !redirectingToLogin && !hasDeclinedLogin(page)) void openLogin()
   if (loadingText) showLoading(loadingText)
 
   const reply = await send(key, fields, token)

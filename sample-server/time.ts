@@ -10,3 +10,15 @@ export const startOfDay = (time: number): number => time - ((time + chinaOffset)
 
 /** "2025-03-07 18:30:00", as a clock in China shows it. */
 export const timeText = (time: number): string => new Date((time + chinaOffset) * 1000).toISOString().slice(0, 19).replace('T', ' ')
+
+/** "2025-03-07" */
+export const dateText = (time: number): string => timeText(time).slice(0, 10)
+
+/** "18:30" */
+export const clockText = (time: number): string => timeText(time).slice(11, 16)
+
+/** "2025-03-07 18:30" */
+export const minuteText = (time: number): string => timeText(time).slice(0, 16)
+
+/** "20250307183000", with which order numbers begin. */
+export const timeDigits = (time: number): string => timeText(time).replace(/\D/g, '')

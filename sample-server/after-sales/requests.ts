@@ -1,6 +1,7 @@
 import type { Aftersale } from '../../src/records/after-sale.ts'
 import { Refused } from '../answer.ts'
-import { lineRecord, type Order, type OrderLine } from '../orders/orders.ts'
+import { lineRecord } from '../orders/order-records.ts'
+import type { Order, OrderLine } from '../orders/orders.ts'
 import { refundLine } from '../orders/refunds.ts'
 import { hour, minute } from '../time.ts'
 import { defineState, type World } from '../world.ts'

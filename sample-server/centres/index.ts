@@ -3,7 +3,7 @@ import type { Domain } from '../domain.ts'
 import { buy } from '../orders/paid-order.ts'
 import { forUser } from '../people/for-user.ts'
 import { userNamed } from '../people/users.ts'
-import { day, minute, timeText } from '../time.ts'
+import { dateText, day, minute } from '../time.ts'
 import type { World } from '../world.ts'
 import { applicationAnswers } from './answers/application.ts'
 import { deskAnswers } from './answers/desk.ts'
@@ -21,7 +21,7 @@ const purchases = [
 function addCentreOrders(world: World): void {
   for (const { age, buyer, goods, mode, isFetched } of purchases) {
     const user = userNamed(world, buyer)!
-    const dispatch_date = `${timeText(world.now() - age + day).slice(0, 10)} 18:00`
+    const dispatch_date = `${dateText(world.now() - age + day)} 18:00`
     const line = { dispatch_type: mode, store_id: 440305, dispatch_phone: user.mobile, dispatch_date }
     const order = world.ago(age, () => buy(world, user, { goods, line }))
     if (isFetched) for (const one of order.lines) one.receivedAt = order.paidAt! + 10 * minute

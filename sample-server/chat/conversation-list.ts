@@ -1,6 +1,7 @@
 import type { ChatListItem } from '../../src/records/conversation.ts'
+import { sumBy } from '../amounts.ts'
 import { faceOf, findUser } from '../people/users.ts'
-import { day, startOfDay, timeText } from '../time.ts'
+import { clockText, day, startOfDay, timeText } from '../time.ts'
 import type { World } from '../world.ts'
 import { conversationsOf, mayRead, peerOf } from './conversations.ts'
 import { nameFor } from './friends.ts'
@@ -22,7 +23,7 @@ function preview(world: World, conversation: Conversation, message: Message, rea
 }
 
 function showTime(time: number, now: number): string {
-  if (time >= startOfDay(now)) return timeText(time).slice(11, 16)
+  if (time >= startOfDay(now)) return clockText(time)
   return time >= startOfDay(now) - day ? '昨天' : timeText(time).slice(5, 10)
 }
 
@@ -45,7 +46,7 @@ function rowOf(world: World, conversation: Conversation, seat: Seat, last?: Mess
 /** Conversations that aren't to disturb don't count. */
 export function unreadOf(world: World, userId: number): number {
   const seats = conversationsOf(world, userId).map(conversation => conversation.seats.get(userId)!)
-  return seats.reduce((sum, seat) => sum + (seat.isQuiet ? 0 : seat.unread), 0)
+  return sumBy(seats, seat => (seat.isQuiet ? 0 : seat.unread))
 }
 
 /** The one with the latest message first. */

@@ -1,4 +1,5 @@
 import type { ShopContent } from '../../src/records/message.ts'
+import { sumBy } from '../amounts.ts'
 import type { SignedInCall } from '../answer.ts'
 import { findShop } from '../nearby/shops.ts'
 import { takeawayOf } from '../takeaway/state.ts'
@@ -41,7 +42,7 @@ function takeawayFace(world: World, shopId: number) {
   const { restaurants, dishes } = takeawayOf(world)
   const shop = restaurants.find(({ id }) => id === shopId)
   const prices = dishes.filter(dish => dish.shopId === shopId).map(({ price }) => Number(price))
-  const average = prices.reduce((sum, price) => sum + price / prices.length, 0)
+  const average = sumBy(prices, price => price / prices.length)
   return shop && { name: shop.name, logo: shop.logo, describe: shop.feature, one_consumption: (2 * average).toFixed() }
 }
 

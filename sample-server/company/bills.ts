@@ -1,4 +1,4 @@
-import { inCents, inYuan } from '../amounts.ts'
+import { inCents, inYuan, sumBy } from '../amounts.ts'
 import { companyOf, shareOf } from '../orders/order-list.ts'
 import { orderPaid, type Order, type OrderLine } from '../orders/orders.ts'
 import { variantsOf } from '../shop/goods-records.ts'
@@ -31,10 +31,10 @@ export const billsOf = (world: World, office: Office): Bill[] =>
 export const linesOf = (world: World, { company }: Office, order: Order): OrderLine[] =>
   order.lines.filter(line => companyOf(world, line) === company.id)
 
-export const takingsOf = ({ order, incomes }: Bill): number => [...incomes.keys()].reduce((sum, line) => sum + shareOf(order, line).paid, 0)
+export const takingsOf = ({ order, incomes }: Bill): number => sumBy([...incomes.keys()], line => shareOf(order, line).paid)
 
 export const incomeOf = ({ incomes }: Bill): number =>
-  [...incomes].reduce((sum, [line, income]) => sum + (line.refundedAt ? 0 : income), 0)
+  sumBy([...incomes], ([line, income]) => (line.refundedAt ? 0 : income))
 
 /** The supply price and the delivery fee, but never more than the buyer has paid. */
 function incomeFrom(world: World, order: Order, line: OrderLine): number {

@@ -1,3 +1,4 @@
+import { sumBy } from '../amounts.ts'
 import type { Goods } from '../shop/data/goods.ts'
 import { piecesLeft, variantsOf } from '../shop/goods-records.ts'
 import { shopOf } from '../shop/state.ts'
@@ -52,4 +53,4 @@ export function submitForReview(world: World, goods: Goods, seconds = reviewTime
   })
 }
 
-export const stockOf = (goods: Goods): number => variantsOf(goods).reduce((sum, variant) => sum + piecesLeft(goods, variant), 0)
+export const stockOf = (goods: Goods): number => sumBy(variantsOf(goods), variant => piecesLeft(goods, variant))

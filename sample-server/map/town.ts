@@ -44,6 +44,11 @@ export const distance = (from: Point, to: Point): number => {
   return Math.round(Math.hypot(width, from.latitude - to.latitude) * metresPerDegree)
 }
 
+export function distanceText(from: Point, to: Point): string {
+  const metres = distance(from, to)
+  return metres < 1000 ? `${metres}m` : `${(metres / 1000).toFixed(1)}km`
+}
+
 /** Where the street with this number runs. Streets keep no even distance, or the town would look like a chessboard. */
 export function streetAt(axis: keyof Point, number: number): number {
   const shift = ((hash(`${axis}${number}`) % 100) / 100 - 0.5) * 0.35

@@ -1,6 +1,6 @@
 import Big from 'big.js'
 import { Refused } from '../answer.ts'
-import { timeText } from '../time.ts'
+import { timeDigits } from '../time.ts'
 import { coinNamed, cutFine } from '../wallet/coins.ts'
 import type { Coin } from '../wallet/data/coins.ts'
 import { credit, debit, debitWithFee } from '../wallet/ledger.ts'
@@ -38,7 +38,7 @@ export const feeCoinPrice = (world: World, { coin, price }: Order): string =>
 
 function add(world: World, details: Omit<Order, 'id' | 'number' | 'time'>): Order {
   const id = world.newId()
-  const order = { ...details, id, number: `${timeText(world.now()).replace(/\D/g, '')}${String(id).padStart(6, '0')}`, time: world.now() }
+  const order = { ...details, id, number: `${timeDigits(world.now())}${String(id).padStart(6, '0')}`, time: world.now() }
   otcOrdersOf(world).unshift(order)
   return order
 }

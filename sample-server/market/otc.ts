@@ -2,7 +2,7 @@ import Big from 'big.js'
 import type { OtcTradeSettings } from '../../src/records/market.ts'
 import { ok, pageOf, refuse, Refused, signedIn, type Answers, type SignedInCall } from '../answer.ts'
 import { faceOf, findUser } from '../people/users.ts'
-import { timeText } from '../time.ts'
+import { dateText } from '../time.ts'
 import { coinNamed, cutFine, fineDecimals, readAmount } from '../wallet/coins.ts'
 import type { Coin } from '../wallet/data/coins.ts'
 import { balanceOf } from '../wallet/ledger.ts'
@@ -80,7 +80,7 @@ export const otcAnswers: Answers = {
   'wallet.otc_kline': ({ fields, world }) => {
     const coin = readTradedCoin(world, fields.text('coin_id'))
     const createlist = candlesOf(world, coin, dailyPeriod)
-    const datelist = createlist.map(({ timestamp }) => timeText(timestamp / 1000).slice(0, 10))
+    const datelist = createlist.map(({ timestamp }) => dateText(timestamp / 1000))
     return ok({ info: { price_now: cutFine(coin.price), bili: changeOf(world, coin) }, datelist, createlist })
   },
 

@@ -2,10 +2,10 @@ import Big from 'big.js'
 import type { SetMeal as SetMealRecord, ShopContact, ShopReview, ShopSummary } from '../../src/records/nearby.ts'
 import type { MealLine } from '../../src/records/voucher.ts'
 import type { Fields } from '../answer.ts'
-import { distance, type Point } from '../map/town.ts'
+import { distanceText, type Point } from '../map/town.ts'
 import { downtown } from '../orders/pickup-stores.ts'
 import { avatarOf, faceOf, findUser } from '../people/users.ts'
-import { timeText } from '../time.ts'
+import { dateText } from '../time.ts'
 import type { World } from '../world.ts'
 import { listPriceOf, scoresOf, type Review, type SetMeal, type Shop } from './shops.ts'
 
@@ -15,13 +15,6 @@ export function browsingPlace(fields: Fields): Point {
   const latitude = fields.number('lat') || fields.number('latitude')
   return longitude && latitude ? { longitude, latitude } : downtown
 }
-
-export function distanceText(from: Point, to: Point): string {
-  const metres = distance(from, to)
-  return metres < 1000 ? `${metres}m` : `${(metres / 1000).toFixed(1)}km`
-}
-
-export const dateText = (time: number): string => timeText(time).slice(0, 10)
 
 export const shopSummary = (world: World, shop: Shop, from: Point): ShopSummary => ({
   id: shop.id,

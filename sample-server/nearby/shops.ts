@@ -1,5 +1,6 @@
 import Big from 'big.js'
 import type { ScoreName } from '../../src/records/nearby.ts'
+import { exactSumBy, sumBy } from '../amounts.ts'
 import { Refused } from '../answer.ts'
 import { placesAround, type Point } from '../map/town.ts'
 import { day, startOfDay } from '../time.ts'
@@ -191,7 +192,7 @@ export function readSetMeal(world: World, id: number): SetMeal {
 
 /** What its dishes cost one by one. */
 export const listPriceOf = ({ dishes }: SetMeal): string =>
-  dishes.reduce((sum, { price, portions }) => sum.plus(Big(price).times(portions)), Big(0)).toFixed(2)
+  exactSumBy(dishes, ({ price, portions }) => Big(price).times(portions)).toFixed(2)
 
 export const reviewsOf = (world: World, { id }: Shop): Review[] => nearbyOf(world).reviews.filter(review => review.shopId === id)
 
@@ -200,6 +201,6 @@ export const scoreNames: ScoreName[] = ['whole', 'flavor_level', 'service_level'
 /** The averages. A shop begins with five stars. */
 export function scoresOf(world: World, shop: Shop): Record<ScoreName, string> {
   const reviews = reviewsOf(world, shop)
-  const average = (name: ScoreName): number => reviews.reduce((sum, { scores }) => sum + scores[name], 0) / reviews.length || 5
+  const average = (name: ScoreName): number => sumBy(reviews, ({ scores }) => scores[name]) / reviews.length || 5
   return Object.fromEntries(scoreNames.map(name => [name, average(name).toFixed(1)])) as Record<ScoreName, string>
 }

@@ -1,8 +1,9 @@
 import Big from 'big.js'
 import type { ShopVoucher, VoucherLine, VoucherOrderDetail } from '../../src/records/voucher.ts'
-import { timeText } from '../time.ts'
+import { exactSumBy } from '../amounts.ts'
+import { dateText, timeText } from '../time.ts'
 import type { World } from '../world.ts'
-import { dateText, refundRule, setMealRecord, shopContact } from './shop-records.ts'
+import { refundRule, setMealRecord, shopContact } from './shop-records.ts'
 import { listPriceOf } from './shops.ts'
 import { priceOf, shopOfVoucher, stageOf, timeToPay, type Voucher, type VoucherOrder, type VoucherStage } from './vouchers.ts'
 
@@ -18,7 +19,7 @@ const stageNames: Record<VoucherStage, string> = {
 }
 
 const listPrice = (vouchers: Voucher[]): string =>
-  vouchers.reduce((sum, { meal, count }) => sum.plus(Big(listPriceOf(meal)).times(count)), Big(0)).toFixed(2)
+  exactSumBy(vouchers, ({ meal, count }) => Big(listPriceOf(meal)).times(count)).toFixed(2)
 
 const timesOf = ({ createdAt, payment }: VoucherOrder) => ({ createtime: timeText(createdAt), paytime: payment ? timeText(payment.time) : '' })
 

@@ -1,8 +1,9 @@
 import { randomInt } from 'node:crypto'
 import Big from 'big.js'
+import { exactSumBy } from '../amounts.ts'
 import { Refused } from '../answer.ts'
 import { findUser } from '../people/users.ts'
-import { minute, timeText } from '../time.ts'
+import { minute, timeDigits } from '../time.ts'
 import { refund, type Receipt } from '../wallet/cashier.ts'
 import { credit } from '../wallet/ledger.ts'
 import { defineState, type World } from '../world.ts'
@@ -50,7 +51,7 @@ export const timeToPay = 15 * minute
 export const voucherBookOf = defineState(() => ({ orders: [] as VoucherOrder[], cart: [] as CartLine[] }))
 
 export const priceOf = (lines: Pick<Voucher, 'meal' | 'count'>[]): string =>
-  lines.reduce((sum, { meal, count }) => sum.plus(Big(meal.price).times(count)), Big(0)).toFixed(2)
+  exactSumBy(lines, ({ meal, count }) => Big(meal.price).times(count)).toFixed(2)
 
 export function groupByShop<Line extends { meal: SetMeal }>(lines: Line[]): Line[][] {
   const shopIds = new Set(lines.map(({ meal }) => meal.shopId))
@@ -82,7 +83,7 @@ function moveStock(world: World, { meal, count }: Voucher, sign: 1 | -1): void {
   if (onOffer && onOffer.stock !== null) onOffer.stock += sign * count
 }
 
-const orderNumber = (time: number, id: number): string => `${timeText(time).replace(/\D/g, '')}${id}`
+const orderNumber = (time: number, id: number): string => `${timeDigits(time)}${id}`
 
 export function placeOrder(world: World, userId: number, lines: Pick<Voucher, 'meal' | 'count'>[], cartIds: number[] = []): VoucherOrder {
   for (const { meal, count } of lines) checkCount(meal, count)

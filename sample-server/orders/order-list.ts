@@ -1,14 +1,13 @@
-import { inCents, inYuan } from '../amounts.ts'
+import { inCents, inYuan, sumBy } from '../amounts.ts'
 import { anyGoods, shopOf } from '../shop/state.ts'
 import type { World } from '../world.ts'
-import { lineRecord, lineStage, orderRecord, type Order, type OrderLine } from './orders.ts'
+import { lineRecord, orderRecord } from './order-records.ts'
+import { lineStage, type Order, type OrderLine } from './orders.ts'
 import { findStore, storeRecord } from './pickup-stores.ts'
-
-const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0)
 
 /** Spreads an amount over lines by their weights, to the cent. */
 function spread(amount: number, weights: number[]): number[] {
-  const upTo = (place: number): number => Math.round((amount * sum(weights.slice(0, place))) / (sum(weights) || 1))
+  const upTo = (place: number): number => Math.round((amount * sumBy(weights.slice(0, place), Number)) / (sumBy(weights, Number) || 1))
   return weights.map((_, place) => upTo(place + 1) - upTo(place))
 }
 
@@ -51,8 +50,8 @@ export function listedOrder(order: Order, world: World) {
       data,
       status,
       status_name: data[0]?.status_name ?? '',
-      discount_fee: inYuan(sum(places.map(place => shares[place]!.discount))),
-      pay_price: inYuan(sum(places.map(pay))),
+      discount_fee: inYuan(sumBy(places, place => shares[place]!.discount)),
+      pay_price: inYuan(sumBy(places, pay)),
     }
   }
 

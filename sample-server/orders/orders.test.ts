@@ -3,7 +3,8 @@ import { Fields } from '../answer.ts'
 import { usersOf, type User } from '../people/users.ts'
 import { shopOf } from '../shop/state.ts'
 import { World } from '../world.ts'
-import { cancelOrder, createOrder, findOrder, markPaid, orderRecord, stageOf, type Order } from './orders.ts'
+import { orderRecord } from './order-records.ts'
+import { cancelOrder, createOrder, findOrder, markPaid, stageOf, type Order } from './orders.ts'
 import { priceOrder, readPurchase } from './pricing.ts'
 
 let world: World

@@ -1,18 +1,17 @@
 import type { DeliveryMode } from '../../src/records/checkout.ts'
 import type { LadderStep } from '../../src/records/goods.ts'
-import { inYuan } from '../amounts.ts'
+import { inYuan, sumBy } from '../amounts.ts'
 import type { Fields } from '../answer.ts'
 import { addressBookOf } from '../people/addresses.ts'
 import type { Address } from '../people/data/addresses.ts'
 import type { User } from '../people/users.ts'
-import { activities, type ActivityType, type Offer } from '../shop/data/activities.ts'
+import type { ActivityType, Offer } from '../shop/data/activities.ts'
 import { activityOf, activityRecord, goodsPicture, goodsRow } from '../shop/goods-records.ts'
 import { anyGoods, shopOf, type UserCoupon } from '../shop/state.ts'
 import { day, hour, minute } from '../time.ts'
 import type { Receipt } from '../wallet/cashier.ts'
 import { balanceOf, credit, debit } from '../wallet/ledger.ts'
 import { defineEvent, defineState, type World } from '../world.ts'
-import { downtown, findStore, nearestStore, storeRecord } from './pickup-stores.ts'
 import { priceOrder, readPurchase, type Purchase } from './pricing.ts'
 
 /** What happens to an order when nobody does anything: the clock decides. */
@@ -20,7 +19,7 @@ const timeToPay = 30 * minute
 const timeToSend = 2 * hour
 const timeToReceive = 10 * day
 
-type OrderStage = 'nopay' | 'closed' | 'nosend' | 'noget' | 'nocomment' | 'done'
+export type OrderStage = 'nopay' | 'closed' | 'nosend' | 'noget' | 'nocomment' | 'done'
 
 export interface PickupPerson {
   id: number
@@ -148,7 +147,7 @@ function offerProblem({ lines, buyType }: Purchase, { goods, offer }: Purchase['
   const { activity } = goods
   if (!activity || (activity.type !== 'seckill' && activity.type !== buyType)) return ''
   if (activity.period!.start > world.now()) return '活动还未开始'
-  const pieces = (all: { count: number }[]): number => all.reduce((sum, { count }) => sum + count, 0)
+  const pieces = (all: { count: number }[]): number => sumBy(all, ({ count }) => count)
   if (!offer || offer.sold + pieces(lines.filter(line => line.offer === offer)) > offer.stock) return '活动商品已抢完'
   const offers = Object.values(activity.offers!)
   const earlier = ordersOf(world, user).flatMap(order => (order.closed ? [] : order.lines))
@@ -162,7 +161,7 @@ function findProblem(purchase: Purchase, address: Address | undefined, world: Wo
   const againstOffer = lines.map(line => offerProblem(purchase, line, world, user)).find(Boolean)
   if (againstOffer) return againstOffer
   for (const { goods, spec, count } of lines) {
-    const wanted = lines.filter(line => line.spec.id === spec.id).reduce((sum, line) => sum + line.count, 0)
+    const wanted = sumBy(lines.filter(line => line.spec.id === spec.id), line => line.count)
     if (wanted > spec.stock) return `${goods.title.split(' ')[0]}库存不足`
     const activity = activityOf(goods)
     const stage = activity?.type === 'seckill' && activityRecord(activity, world.now()).status_code
@@ -174,7 +173,7 @@ function findProblem(purchase: Purchase, address: Address | undefined, world: Wo
     if (!personOf(world, user) && lines.some(({ mode, phone }) => mode === 'selfetch' && !phone)) return '请填写提货人信息'
     if (lines.some(({ mode, storeId }) => mode === 'selfetch' && !storeId)) return '请选择自提点'
   }
-  const points = lines.reduce((sum, line) => sum + line.points * line.count, 0)
+  const points = sumBy(lines, line => line.points * line.count)
   return isForPoints && points > Number(balanceOf(world, user.id, 'SCORE')) ? '积分不足' : ''
 }
 
@@ -268,102 +267,4 @@ export function cancelOrder(world: World, order: Order): boolean {
   if (stageOf(order, world.now()) !== 'nopay') return false
   close(world, order, 'cancelled')
   return true
-}
-
-const descriptions: Record<OrderStage, string> = {
-  nopay: '等待买家付款',
-  closed: '交易关闭',
-  nosend: '买家已付款，等待卖家发货',
-  noget: '卖家已发货，等待买家收货',
-  nocomment: '交易成功，说说你的感受吧',
-  done: '交易完成',
-}
-
-const orderButtons: Record<OrderStage, string[]> = {
-  nopay: ['cancel', 'pay'],
-  closed: ['delete'],
-  nosend: [],
-  noget: ['express'],
-  nocomment: ['express'],
-  done: ['delete', 'express'],
-}
-
-const lineButtons: Partial<Record<OrderStage, string[]>> = {
-  noget: ['get'],
-  nocomment: ['buy_again', 'comment'],
-  done: ['buy_again'],
-}
-
-const lineStates: Partial<Record<OrderStage, string>> = { nosend: '待发货', noget: '待收货', nocomment: '待评价', done: '已完成' }
-
-export function lineRecord(order: Order, line: OrderLine, now: number) {
-  const stage = lineStage(order, line, now)
-  const isFetched = line.mode === 'selfetch'
-  return {
-    id: line.id,
-    goods_id: line.goodsId,
-    goods_title: line.title,
-    goods_image: line.image,
-    goods_num: line.count,
-    goods_price: line.price,
-    goods_sku_text: line.specText,
-    dispatch_type: line.mode,
-    status_code: stage,
-    status_name: isFetched && stage === 'noget' ? '待自提' : (lineStates[stage] ?? ''),
-    ...(line.refundedAt && { status_code: 'refund_finish', status_name: '已退款' }),
-    refund_msg: '',
-    consignee: isFetched ? (order.person?.consignee ?? '') : '',
-    phone: isFetched ? line.phone || (order.person?.phone ?? '') : '',
-    btns: lineButtons[stage] ?? [],
-  }
-}
-
-/** One goods of an order with the way it takes: what its delivery page and its comment form show. */
-export function itemDetail(order: Order, line: OrderLine, now: number) {
-  const record = lineRecord(order, line, now)
-  const { city_name = '', area_name = '', address = '' } = order.address ?? {}
-  const isFetched = record.status_code === 'nocomment' || record.status_code === 'done'
-  const code = { code: line.pickupCode, status_code: isFetched ? 'used' : 'nouse', status_name: isFetched ? '已使用' : '未使用' }
-  return {
-    ...record,
-    verify: line.pickupCode && order.paidAt ? [code] : [],
-    store: storeRecord(findStore(line.storeId) ?? nearestStore(downtown)),
-    ext_arr: { autosend_type: 'text', autosend_content: '', dispatch_date: line.date },
-    order: { city_name, area_name, address },
-  }
-}
-
-/** An order holds the house number in its address, and a typed address in a field of its own. */
-function recipientOf({ consignee, phone, province_name, city_name, area_name, address, detail, abroad_address, is_abroad }: Address) {
-  return { consignee, phone, province_name, city_name, area_name, address: address + detail, abroad_address, is_abroad }
-}
-
-/** An order as lists, the cashier, the result page and the detail page get it. */
-export function orderRecord(order: Order, now: number) {
-  const stage = stageOf(order, now)
-  const isSent = order.lines.some(({ mode }) => mode === 'express')
-  const isGroupon = activities.some(({ type }) => type === order.activityType) && order.buyType === order.activityType
-  return {
-    id: order.id,
-    order_sn: order.order_sn,
-    status: order.closed ? (order.closed === 'cancelled' ? -1 : -2) : stage === 'done' ? 2 : order.paidAt ? 1 : 0,
-    status_code: stage,
-    status_desc: order.closed === 'cancelled' ? '订单已取消' : descriptions[stage],
-    ...(order.readyAt === Infinity && { status_desc: '等待成团' }),
-    ...(order.lines.every(({ refundedAt }) => refundedAt) && { status_desc: '退款完成' }),
-    btns: [...(order.paidAt && isGroupon ? [order.buyType] : []), ...orderButtons[stage]].filter(
-      button => button !== 'express' || isSent,
-    ),
-    ...order.amounts,
-    score_fee: order.points,
-    pay_type: order.payType,
-    createtime: order.createdAt,
-    paytime: order.paidAt ?? 0,
-    activity_type: order.activityType,
-    collage: order.collage,
-    ext_arr: { expired_time: order.expiresAt, buy_type: order.buyType, groupon_id: order.grouponId },
-    remark: order.remark,
-    ...(isSent && order.address && recipientOf(order.address)),
-    item: order.lines.map(line => lineRecord(order, line, now)),
-  }
 }

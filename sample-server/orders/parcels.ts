@@ -2,7 +2,8 @@ import type { Parcel } from '../../src/records/parcel.ts'
 import { hour, timeText } from '../time.ts'
 import type { World } from '../world.ts'
 import { companyOf } from './order-list.ts'
-import { lineRecord, sentAt, type Order, type OrderLine } from './orders.ts'
+import { lineRecord } from './order-records.ts'
+import { sentAt, type Order, type OrderLine } from './orders.ts'
 
 /** The way of every parcel, in hours after it has left the seller. */
 const stations = [

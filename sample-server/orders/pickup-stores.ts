@@ -49,8 +49,3 @@ export function searchStores(from: Point, text: string, region: string[]): Store
   const named = inRegion.filter(store => text && `${store.province}${store.city}${store.name}`.includes(text))
   return (named.length ? named : inRegion).slice(0, 25)
 }
-
-export function distanceText(from: Point, store: StorePlace): string {
-  const metres = distance(from, store)
-  return metres < 1000 ? `${metres}m` : `${(metres / 1000).toFixed(1)}km`
-}

@@ -1,5 +1,5 @@
 import type { DeliveryMode } from '../../src/records/checkout.ts'
-import { inCents, inYuan } from '../amounts.ts'
+import { inCents, inYuan, sumBy } from '../amounts.ts'
 import type { Fields } from '../answer.ts'
 import type { User } from '../people/users.ts'
 import type { Offer } from '../shop/data/activities.ts'
@@ -80,8 +80,7 @@ export function readPurchase(fields: Fields, world: World, user: User): Purchase
   return { lines, isForPoints, buyType, coupon: usableCoupons(lines, world, user).find(({ id }) => id === couponId) }
 }
 
-const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0)
-const amountOf = (lines: PurchaseLine[]): number => sum(lines.map(({ price, count }) => price * count))
+const amountOf = (lines: PurchaseLine[]): number => sumBy(lines, ({ price, count }) => price * count)
 
 /** Goods of a promotion and those for members have no share in any other offer. */
 const withoutPromotion = (lines: PurchaseLine[]): PurchaseLine[] => lines.filter(({ goods }) => !activityOf(goods) && !goods.vip)
@@ -154,7 +153,7 @@ function reductionsOf(lines: PurchaseLine[]) {
 export function priceOrder({ lines, coupon }: Purchase, world: World) {
   const goodsAmount = amountOf(lines)
   const reductions = reductionsOf(lines)
-  const discountAmount = sum(reductions.map(({ amount }) => inCents(amount)))
+  const discountAmount = sumBy(reductions, ({ amount }) => inCents(amount))
   const couponAmount = inCents(coupons.find(({ id }) => id === coupon?.couponId)?.amount ?? '0')
   const { fee, remitted } = sendingFees(lines)
   const inGroup = (group: string): PurchaseLine[] => lines.filter(line => groupOf(line) === group)
@@ -167,7 +166,7 @@ export function priceOrder({ lines, coupon }: Purchase, world: World) {
     activity_type: [...new Set(lines.flatMap(({ goods }) => activityOf(goods)?.type ?? []))],
     need_address: lines.some(({ mode }) => mode === 'express' || mode === 'store') ? 1 : 0,
     goods_amount: inYuan(goodsAmount),
-    score_amount: sum(lines.map(({ points, count }) => points * count)),
+    score_amount: sumBy(lines, ({ points, count }) => points * count),
     activity_discount_money: inYuan(discountAmount),
     activity_discount_infos: [
       ...reductions.map(({ id, enough, amount }) => ({

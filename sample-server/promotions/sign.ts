@@ -1,5 +1,5 @@
 import { ok, refuse, Refused, signedIn, type Answers } from '../answer.ts'
-import { day, timeText } from '../time.ts'
+import { dateText, day } from '../time.ts'
 import { balanceOf, credit } from '../wallet/ledger.ts'
 import { defineState, type World } from '../world.ts'
 
@@ -9,12 +9,11 @@ const pointsFor = (daysInARow: number): number => 5 + 5 * Math.min(daysInARow, 7
 /** "user id 2026-03-08". */
 const signedDaysOf = defineState(() => new Set<string>())
 
-const dateOf = (time: number): string => timeText(time).slice(0, 10)
 const hasSigned = (world: World, userId: number, date: string): boolean => signedDaysOf(world).has(`${userId} ${date}`)
 
 /** A run lasts until today is over. */
 function daysInARow(world: World, userId: number): number {
-  const signedAgo = (days: number): boolean => hasSigned(world, userId, dateOf(world.now() - days * day))
+  const signedAgo = (days: number): boolean => hasSigned(world, userId, dateText(world.now() - days * day))
   let days = 1
   while (signedAgo(days)) days++
   return signedAgo(0) ? days : days - 1
@@ -22,7 +21,7 @@ function daysInARow(world: World, userId: number): number {
 
 /** Answers with the points earned. */
 export function signToday(world: World, userId: number): number {
-  const today = dateOf(world.now())
+  const today = dateText(world.now())
   if (hasSigned(world, userId, today)) throw new Refused('今天已经签到过了')
   signedDaysOf(world).add(`${userId} ${today}`)
   const points = pointsFor(daysInARow(world, userId))
@@ -34,7 +33,7 @@ export const signAnswers: Answers = {
   'user.signList': signedIn(({ fields, world, user }) => {
     const month = fields.text('month')
     if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) return refuse('月份不正确')
-    const today = dateOf(world.now())
+    const today = dateText(world.now())
     const length = new Date(Number(month.slice(0, 4)), Number(month.slice(5)), 0).getDate()
     const days = Array.from({ length }, (_, place) => {
       const date = `${month}-${String(place + 1).padStart(2, '0')}`

@@ -1,3 +1,4 @@
+import { sumBy } from '../amounts.ts'
 import { Refused } from '../answer.ts'
 import { day, startOfDay } from '../time.ts'
 import { credit, debit } from '../wallet/ledger.ts'
@@ -38,7 +39,7 @@ const plans: { name: string; cost: number; days: [number, number]; votes: Record
 ]
 
 export const winnerOf = ({ candidates }: Poll): Candidate => candidates.toSorted((one, other) => other.votes - one.votes)[0]!
-export const votesIn = ({ candidates }: Poll): number => candidates.reduce((sum, { votes }) => sum + votes, 0)
+export const votesIn = ({ candidates }: Poll): number => sumBy(candidates, ({ votes }) => votes)
 
 /** 1 running, 2 announced, 3 past. */
 export const typeOf = ({ start, end }: Poll, now: number): number => (now < start ? 2 : now < end ? 1 : 3)

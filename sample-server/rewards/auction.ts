@@ -2,7 +2,7 @@ import Big from 'big.js'
 import type { OwnedItem } from '../../src/records/rewards.ts'
 import { ok, pageOf, refuse, Refused, signedIn, type Answers, type SignedInCall } from '../answer.ts'
 import { hideMobile } from '../people/users.ts'
-import { day, hour, startOfDay, timeText } from '../time.ts'
+import { dateText, day, hour, startOfDay, timeText } from '../time.ts'
 import { isEarning, isIncome } from '../wallet/accounts.ts'
 import { coinNamed } from '../wallet/coins.ts'
 import { balanceOf, credit, recordsOf, sumOf } from '../wallet/ledger.ts'
@@ -25,8 +25,6 @@ import {
 /** Things that become a user's own once two friends have bought through their link; by the user's id. */
 const promisedOf = defineState(() => new Map<number, Lot[]>())
 
-const dateOf = (time: number): string => timeText(time).slice(0, 10)
-
 const lotRecord = ({ id, name, drawing, price }: Lot) => ({
   id,
   name,
@@ -39,9 +37,9 @@ function ownedRecord(world: World, lot: Lot): OwnedItem {
   const record = { ...lotRecord(lot), income: Big(resalePrice(lot)).minus(lot.price).toFixed(2), sale_time: 0, left_date: '', right_date: '' }
   if (!lot.sale) return { ...record, status_v3: -2 }
   const { time, resale } = lot.sale
-  const bought = `抢拍于 ${dateOf(time)}`
-  if (resale?.sale) return { ...record, status_v3: 2, left_date: bought, right_date: `售出于 ${dateOf(resale.sale.time)}` }
-  if (resale) return { ...record, status_v3: 1, left_date: bought, right_date: `上架于 ${dateOf(resale.offeredAt)}` }
+  const bought = `抢拍于 ${dateText(time)}`
+  if (resale?.sale) return { ...record, status_v3: 2, left_date: bought, right_date: `售出于 ${dateText(resale.sale.time)}` }
+  if (resale) return { ...record, status_v3: 1, left_date: bought, right_date: `上架于 ${dateText(resale.offeredAt)}` }
   const sale_time = Math.max(time + holdingTime - world.now(), 0)
   return { ...record, status_v3: sale_time > 0 ? -1 : 0, sale_time, right_date: bought }
 }

@@ -2,7 +2,7 @@ import Big from 'big.js'
 import type { LuckyBagPeriod } from '../../src/records/rewards.ts'
 import { ok, refuse, Refused, signedIn, type Answer, type Answers, type Call, type DataOf, type SignedInCall } from '../answer.ts'
 import { faceOf, findUser } from '../people/users.ts'
-import { day, hour, minute, startOfDay, timeText } from '../time.ts'
+import { dateText, day, hour, minute, startOfDay, timeText } from '../time.ts'
 import { coinNamed } from '../wallet/coins.ts'
 import type { CoinName } from '../wallet/data/coins.ts'
 import { credit, recordsOf, sumOf } from '../wallet/ledger.ts'
@@ -15,7 +15,7 @@ const regulars = [101, 104, 109, 113, 118, 120]
 const shares = ['0.36', '0.24', '0.18', '0.13', '0.09']
 
 const dayOfMonth = (time: number): number => Number(timeText(time).slice(8, 10))
-const isSunday = (time: number): boolean => new Date(timeText(time).slice(0, 10)).getUTCDay() === 0
+const isSunday = (time: number): boolean => new Date(dateText(time)).getUTCDay() === 0
 
 /** By their `type`. A shop asks for `spending` within the last `days`. */
 const periods = {

@@ -1,5 +1,6 @@
+import { orderRecord } from '../orders/order-records.ts'
 import type { User } from '../people/users.ts'
-import { findOrder, orderRecord, type Order } from '../orders/orders.ts'
+import { findOrder, type Order } from '../orders/orders.ts'
 import { shopOf } from '../shop/state.ts'
 import type { World } from '../world.ts'
 

@@ -1,5 +1,5 @@
 import type { GoodsInfo } from '../../src/records/goods.ts'
-import { inCents, inYuan } from '../amounts.ts'
+import { inCents, inYuan, sumBy } from '../amounts.ts'
 import { avatarOf, type User } from '../people/users.ts'
 import { chinaOffset, day } from '../time.ts'
 import type { World } from '../world.ts'
@@ -113,7 +113,7 @@ export function specsOf(goods: Goods): Spec[] {
 function percentSold(goods: Goods, { offers }: Activity): number {
   if (!offers) return soldToday(goods)
   const own = variantsOf(goods).flatMap(({ id }) => offers[id] ?? [])
-  return Math.round((100 * own.reduce((sum, { sold }) => sum + sold, 0)) / (own.reduce((sum, { stock }) => sum + stock, 0) || 1))
+  return Math.round((100 * sumBy(own, ({ sold }) => sold)) / (sumBy(own, ({ stock }) => stock) || 1))
 }
 
 export const reductionText = (enough: string, amount: string): string => `满${Number(enough)}元减${Number(amount)}元`
@@ -138,7 +138,7 @@ export function goodsRow(goods: Goods, world: World) {
     price: specs[0]!.price,
     original_price: activity?.type === 'seckill' ? goods.price : goods.originalPrice,
     sales: goods.sales,
-    stock: specs.reduce((sum, spec) => sum + spec.stock, 0),
+    stock: sumBy(specs, spec => spec.stock),
     is_sku: Boolean(goods.specs),
     sku_price: specs,
     activity_type: activity?.type ?? '',

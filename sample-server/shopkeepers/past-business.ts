@@ -3,7 +3,7 @@ import { nearbyOf } from '../nearby/shops.ts'
 import { askRefund, giveBack, useVoucher } from '../nearby/vouchers.ts'
 import { userNamed } from '../people/users.ts'
 import { shopOf } from '../shop/state.ts'
-import { day, hour, startOfDay, timeText } from '../time.ts'
+import { day, hour, startOfDay, timeDigits } from '../time.ts'
 import type { World } from '../world.ts'
 import { pastSuppliesOf, type Supply } from './answers/supplier.ts'
 
@@ -63,7 +63,7 @@ function addSupplies(world: World): void {
     const { id, title, price, drawing } = goods[place % goods.length]!
     const time = world.now() - ageOf(world, daysAgo, place)
     const line = { id: world.newId(), title, price, image: `/imgs/goods/${drawing}/${id}.png`, count: 1 + (place % 3), specText: '' }
-    pastSuppliesOf(world).push({ sn: `${timeText(time).replace(/\D/g, '')}${line.id}`, time, stage, lines: [line] })
+    pastSuppliesOf(world).push({ sn: `${timeDigits(time)}${line.id}`, time, stage, lines: [line] })
   }
 }
 

@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { exactSumBy } from '../amounts.ts'
 import type { Shop } from '../nearby/shops.ts'
 import { voucherBookOf, type Voucher, type VoucherOrder } from '../nearby/vouchers.ts'
 import { startOfDay } from '../time.ts'
@@ -20,4 +21,4 @@ export const salesOf = (world: World, shop: Shop, fits: (voucher: Voucher) => bo
 
 /** The shop's part of what the guests have paid. */
 export const earningsOf = (vouchers: Voucher[]): string =>
-  vouchers.reduce((sum, { meal, count }) => sum.plus(Big(meal.cost).times(count)), Big(0)).toFixed(2)
+  exactSumBy(vouchers, ({ meal, count }) => Big(meal.cost).times(count)).toFixed(2)

@@ -1,4 +1,5 @@
 import type { TakeOrderRecord } from '../../src/records/takeaway.ts'
+import { sumBy } from '../amounts.ts'
 import { districtAt } from '../map/town.ts'
 import { timeText } from '../time.ts'
 import type { Restaurant, TakeawayOrder } from './model.ts'
@@ -75,7 +76,7 @@ export function orderRecord(order: TakeawayOrder, now: number): TakeOrderRecord 
       goods_price: dish.price,
       goods_original_price: dish.originalPrice,
     })),
-    total_goods_num: lines.reduce((sum, { count }) => sum + count, 0),
+    total_goods_num: sumBy(lines, ({ count }) => count),
     pack_amount: prices.pack,
     origin_dispatch_amount: prices.fullDelivery,
     dispatch_amount: prices.delivery,

@@ -1,7 +1,7 @@
 import { inCents, inYuan } from '../amounts.ts'
 import { Refused } from '../answer.ts'
 import { findUser } from '../people/users.ts'
-import { minute, startOfDay, timeText } from '../time.ts'
+import { minute, startOfDay, timeDigits } from '../time.ts'
 import { refund, type Receipt } from '../wallet/cashier.ts'
 import { credit } from '../wallet/ledger.ts'
 import { defineState, type World } from '../world.ts'
@@ -90,7 +90,7 @@ export function placeOrder(world: World, wish: Wish, details: Partial<Pick<Takea
   const order: TakeawayOrder = {
     ...wish,
     id,
-    sn: `W${timeText(world.now()).replace(/\D/g, '').slice(0, 12)}${id}`,
+    sn: `W${timeDigits(world.now()).slice(0, 12)}${id}`,
     lines: structuredClone(wish.lines),
     address,
     delivery: wish.way === 'store' ? wish.shop.delivery : 'none',

@@ -1,4 +1,4 @@
-import { inCents, inYuan } from '../amounts.ts'
+import { inCents, inYuan, sumBy } from '../amounts.ts'
 import { distance, type Point } from '../map/town.ts'
 import type { World } from '../world.ts'
 import type { Portions, Prices, Promotion, Wish } from './model.ts'
@@ -7,7 +7,7 @@ import { takeawayOf } from './state.ts'
 
 /** In cents. */
 export const sumOf = (lines: Portions[], of: 'price' | 'originalPrice' | 'packFee'): number =>
-  lines.reduce((sum, { dish, count }) => sum + inCents(dish[of]) * count, 0)
+  sumBy(lines, ({ dish, count }) => inCents(dish[of]) * count)
 
 /** An address that was typed has no position: it counts as some streets away from the restaurant. */
 export function destinationOf({ address, shop }: Pick<Wish, 'address' | 'shop'>): Point {

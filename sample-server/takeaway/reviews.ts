@@ -1,6 +1,6 @@
 import type { TakeReview, TakeReviewSummary } from '../../src/records/takeaway.ts'
 import { faceOf, findUser } from '../people/users.ts'
-import { timeText } from '../time.ts'
+import { minuteText } from '../time.ts'
 import type { World } from '../world.ts'
 import type { Level, Restaurant, Review } from './model.ts'
 import { takeawayOf } from './state.ts'
@@ -36,5 +36,5 @@ export function reviewRecord(world: World, { id, userId, isAnonymous, time, cont
   const writer = isAnonymous ? undefined : findUser(world, userId)
   const user = writer ? { avatar: faceOf(writer), nickname: writer.nickname } : { avatar: '/imgs/base_avatar.png', nickname: '匿名用户' }
   const named = { is_anonymous: Number(isAnonymous), user: [{ ...user, nickname_hide: '匿名用户' }] }
-  return { id, ...named, createtime: timeText(time).slice(0, 16), content, images, reply_content: reply }
+  return { id, ...named, createtime: minuteText(time), content, images, reply_content: reply }
 }

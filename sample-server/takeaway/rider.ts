@@ -1,6 +1,7 @@
 import type { RiderTrack } from '../../src/records/takeaway.ts'
+import { sumBy } from '../amounts.ts'
 import { blocksWithin, distance, type Point } from '../map/town.ts'
-import { timeText } from '../time.ts'
+import { clockText } from '../time.ts'
 import type { TakeawayOrder } from './model.ts'
 import { destinationOf } from './pricing.ts'
 import { metresText } from './restaurants.ts'
@@ -22,7 +23,7 @@ function wayBetween(from: Point, to: Point): Point[] {
 
 function placeOnWay(way: Point[], share: number): Point & { metresLeft: number } {
   const legs = way.slice(1).map((end, place) => ({ start: way[place]!, end, metres: distance(way[place]!, end) }))
-  const length = legs.reduce((sum, { metres }) => sum + metres, 0)
+  const length = sumBy(legs, ({ metres }) => metres)
   let ahead = length * Math.min(share, 1)
   const metresLeft = length - ahead
   for (const { start, end, metres } of legs) {
@@ -57,7 +58,7 @@ export function riderTrack(order: TakeawayOrder, now: number): RiderTrack {
   return {
     state,
     delivery_msg: message,
-    expect_time: state === 3 || state === 5 ? timeText(arrivalOf(order)).slice(11, 16) : '',
+    expect_time: state === 3 || state === 5 ? clockText(arrivalOf(order)) : '',
     remain_distance: metresText(metresLeft),
     lat: latitude.toFixed(6),
     lng: longitude.toFixed(6),

@@ -1,10 +1,11 @@
 import Big from 'big.js'
+import { exactSumBy } from '../amounts.ts'
 import { Refused } from '../answer.ts'
 import { day } from '../time.ts'
 import { defineState, type World } from '../world.ts'
 import { amountText, coinNamed, coinsOf, fineDecimals, finestDecimals } from './coins.ts'
 import { openingBalances } from './data/balances.ts'
-import type { Coin, CoinName } from './data/coins.ts'
+import type { CoinName } from './data/coins.ts'
 
 /** Beside what a person can spend, an account keeps apart their earnings, their shop's income and what their invitations brought. */
 export type Purse = 'balance' | 'profit' | 'store' | 'share'
@@ -62,17 +63,13 @@ function write(world: World, details: Omit<LedgerEntry, 'id'>): LedgerEntry {
 /** Everybody has an account in every coin. */
 export const accountId = (userId: number, coinId: number): number => userId * 100 + coinId
 
-/** The coin of one of the user's own accounts. */
-export const coinOfAccount = (world: World, userId: number, id: number): Coin | undefined =>
-  coinsOf(world).find(coin => accountId(userId, coin.id) === id)
-
 /** The latest first. */
 export const recordsOf = (world: World, userId: number, coin: CoinName, purse: Purse = 'balance'): LedgerEntry[] =>
   entriesOf(world)
     .filter(entry => entry.userId === userId && entry.coin === coin && entry.purse === purse)
     .sort((one, other) => other.time - one.time || other.id - one.id)
 
-export const sumOf = (entries: { amount: string }[]): Big => entries.reduce((sum, { amount }) => sum.plus(amount), Big(0))
+export const sumOf = (entries: { amount: string }[]): Big => exactSumBy(entries, ({ amount }) => amount)
 
 export const balanceOf = (world: World, userId: number, coin: CoinName, purse: Purse = 'balance'): string =>
   amountText(coinNamed(world, coin), sumOf(recordsOf(world, userId, coin, purse)))

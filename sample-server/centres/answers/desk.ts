@@ -1,7 +1,8 @@
 import type { CentreOrder } from '../../../src/records/centre.ts'
-import { inCents, inYuan } from '../../amounts.ts'
+import { inCents, inYuan, sumBy } from '../../amounts.ts'
 import { ok, pageOf, refuse, Refused, signedIn, type Answers, type Fields, type SignedInCall } from '../../answer.ts'
-import { lineRecord, lineStage, orderBookOf, stageOf, type Order, type OrderLine } from '../../orders/orders.ts'
+import { lineRecord } from '../../orders/order-records.ts'
+import { lineStage, orderBookOf, stageOf, type Order, type OrderLine } from '../../orders/orders.ts'
 import { paidFor } from '../../orders/refunds.ts'
 import { chinaOffset, day, startOfDay, timeText } from '../../time.ts'
 import type { World } from '../../world.ts'
@@ -55,7 +56,7 @@ function recordOf(world: World, { order, own }: Share) {
     order_sn: order.order_sn,
     status_code,
     status_name: stateNames[status_code],
-    pay_fee: inYuan(kept.reduce((sum, line) => sum + inCents(paidFor(world, order, line)), 0)),
+    pay_fee: inYuan(sumBy(kept, line => inCents(paidFor(world, order, line)))),
     paytime: timeText(order.paidAt!),
     remark: order.remark,
     province_name,
@@ -81,7 +82,7 @@ export const deskAnswers: Answers = {
       .filter(({ order }) => order.paidAt! >= from && order.paidAt! < until)
       .map(share => recordOf(world, share))
       .filter(({ status_code }) => ['all', '', status_code].includes(fields.text('type')))
-    const total_money = inYuan(orders.reduce((sum, { pay_fee }) => sum + inCents(pay_fee), 0))
+    const total_money = inYuan(sumBy(orders, ({ pay_fee }) => inCents(pay_fee)))
     return ok({ total_num: orders.length, total_money, result: pageOf(orders, fields) })
   }),
 

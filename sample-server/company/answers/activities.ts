@@ -1,4 +1,5 @@
 import type { CompanyActivityType } from '../../../src/records/company-activity.ts'
+import { sumBy } from '../../amounts.ts'
 import { ok, pageOf, type Answers } from '../../answer.ts'
 import type { Goods } from '../../shop/data/goods.ts'
 import { goodsPicture, variantsOf } from '../../shop/goods-records.ts'
@@ -30,7 +31,7 @@ const rowOf = (world: World, campaign: Campaign) => ({
   activity_goods_sku_price: campaign.goods.map(goods => ({
     goods: cardOf(goods),
     price: lowestPrice(campaign, goods),
-    sales: offersFor(campaign, goods).reduce((sum, { sold }) => sum + sold, 0),
+    sales: sumBy(offersFor(campaign, goods), ({ sold }) => sold),
   })),
 })
 

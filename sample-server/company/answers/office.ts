@@ -1,4 +1,4 @@
-import { inYuan } from '../../amounts.ts'
+import { inYuan, sumBy } from '../../amounts.ts'
 import { ok, pageOf, signedIn, type Answers, type Fields } from '../../answer.ts'
 import { logoOf } from '../../shop/data/companies.ts'
 import { day, startOfDay, timeText } from '../../time.ts'
@@ -24,7 +24,7 @@ function readContact(fields: Fields) {
   return contact
 }
 
-const total = (bills: Bill[], amountOf: (bill: Bill) => number): string => inYuan(bills.reduce((sum, bill) => sum + amountOf(bill), 0))
+const total = (bills: Bill[], amountOf: (bill: Bill) => number): string => inYuan(sumBy(bills, amountOf))
 
 export const officeAnswers: Answers = {
   'company.cate': () => ok(trades),

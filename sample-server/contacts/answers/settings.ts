@@ -6,7 +6,7 @@ import { seatedInGroup, setNotice } from '../../chat/groups.ts'
 import { postLine } from '../../chat/messages.ts'
 import type { Group, Seat } from '../../chat/state.ts'
 import { faceOf } from '../../people/users.ts'
-import { timeText } from '../../time.ts'
+import { minuteText } from '../../time.ts'
 import { inSections, namesOf, peopleFound, readName, readUser } from '../people.ts'
 import { contactsOf } from '../state.ts'
 
@@ -51,7 +51,7 @@ export const settingAnswers: Answers = {
     const notice = written && {
       avatar: faceOf(readUser(world, written.userId)),
       nickname: nameIn(world, written.userId, conversation),
-      add_time: timeText(written.time).slice(0, 16),
+      add_time: minuteText(written.time),
     }
     return ok({ notice, data: conversation.group.notice })
   }),

@@ -6,7 +6,7 @@ import { faceOf, findUser, hideMobile } from '../../people/users.ts'
 import { logoOf } from '../../shop/data/companies.ts'
 import { shopsOf, workplacesOf } from '../../shopkeepers/own-shop.ts'
 import { takeawayOf } from '../../takeaway/state.ts'
-import { day, timeText } from '../../time.ts'
+import { dateText, day } from '../../time.ts'
 import type { World } from '../../world.ts'
 
 const [local, company] = [1, 2]
@@ -32,7 +32,7 @@ function franchiseOf(world: World, { fee, days }: (typeof memberships)[number]):
     participation_fee: fee.toFixed(2),
     profited_amount: (fee * 1.5 * share).toFixed(2),
     expect_profited_amount: (fee * 1.5).toFixed(2),
-    create_time: timeText(world.now() - days * day).slice(0, 10),
+    create_time: dateText(world.now() - days * day),
   }
 }
 

@@ -1,4 +1,4 @@
-import { inCents, inYuan } from '../../amounts.ts'
+import { inCents, inYuan, sumBy } from '../../amounts.ts'
 import { ok, pageOf, refuse, type Answers, type Call } from '../../answer.ts'
 import { demand } from '../../company/offices.ts'
 import { findUser, hideMobile } from '../../people/users.ts'
@@ -51,7 +51,7 @@ function ordersOfThis(period: string, shop: Restaurant, { world }: Call): Takeaw
   return ordersOf(world, shop).filter(({ times }) => textOf(times.paid).startsWith(name))
 }
 
-const incomeFrom = (orders: TakeawayOrder[]): string => inYuan(orders.reduce((sum, order) => sum + inCents(incomeOf(order)), 0))
+const incomeFrom = (orders: TakeawayOrder[]): string => inYuan(sumBy(orders, order => inCents(incomeOf(order))))
 const isSettled = (order: TakeawayOrder): boolean => isDone(order) || isCalledOff(order)
 
 const readOrder = (shop: Restaurant, { fields, world }: Call) => pick(ordersOf(world, shop), fields.number('order_id'), '订单')

@@ -1,9 +1,9 @@
 import { ok, pageOf, type Answers, type Call, type Claims } from '../../answer.ts'
 import { districts } from '../../map/data/regions.ts'
-import { distance, districtAt } from '../../map/town.ts'
+import { distance, distanceText, districtAt } from '../../map/town.ts'
 import { compareNames, initialOf } from '../../people/initial.ts'
 import { categories, groupOf } from '../data/categories.ts'
-import { browsingPlace, distanceText, reviewRecord, setMealRecord, shopContact, shopSummary } from '../shop-records.ts'
+import { browsingPlace, reviewRecord, setMealRecord, shopContact, shopSummary } from '../shop-records.ts'
 import { dishesOnSale, findShop, nearbyOf, readSetMeal, readShop, reviewsOf, scoresOf, setMealsOnSale, type Dish, type Shop } from '../shops.ts'
 
 const takeawayTiles = { 美食外卖: 'noodles', 奶茶咖啡: 'tea', 甜品蛋糕: 'cake', 夜宵烧烤: 'skewers' }

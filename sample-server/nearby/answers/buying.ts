@@ -1,3 +1,4 @@
+import { sumBy } from '../../amounts.ts'
 import { ok, refuse, Refused, signedIn, type Answers, type SignedInCall } from '../../answer.ts'
 import type { World } from '../../world.ts'
 import { mealLine } from '../shop-records.ts'
@@ -42,7 +43,7 @@ const askedLine = ({ fields, world }: SignedInCall) => ({
 })
 
 export const buyingAnswers: Answers = {
-  'shops.cartcount': ({ world, user }) => ok(user ? cartOf(world, user.id).reduce((sum, { count }) => sum + count, 0) : 0),
+  'shops.cartcount': ({ world, user }) => ok(user ? sumBy(cartOf(world, user.id), ({ count }) => count) : 0),
   'shops.care_list': signedIn(({ world, user }) => ok(byShop(world, cartOf(world, user.id)))),
   'shops.care': signedIn(call => changeCount(call, 1)),
   'shops.care_add': signedIn(call => changeCount(call, call.fields.number('is_add') ? 1 : -1)),

@@ -1,12 +1,13 @@
 import { ok, pageOf, refuse, signedIn, type Answers, type Fields } from '../../answer.ts'
 import { districts } from '../../map/data/regions.ts'
-import type { Point } from '../../map/town.ts'
+import { distanceText, type Point } from '../../map/town.ts'
 import { addressBookOf } from '../../people/addresses.ts'
 import { couponRecord } from '../../shop/coupons.ts'
 import { coupons } from '../../shop/data/coupons.ts'
 import { shopOf } from '../../shop/state.ts'
-import { createOrder, orderBookOf, orderRecord, personOf } from '../orders.ts'
-import { distanceText, findStore, nearestStore, searchStores, storeRecord } from '../pickup-stores.ts'
+import { orderRecord } from '../order-records.ts'
+import { createOrder, orderBookOf, personOf } from '../orders.ts'
+import { findStore, nearestStore, searchStores, storeRecord } from '../pickup-stores.ts'
 import { priceOrder, readPurchase, usableCoupons } from '../pricing.ts'
 
 const pointOf = (fields: Fields, latitude: string, longitude: string): Point => ({

@@ -4,7 +4,8 @@ import { commentsOf } from '../../shop/comments.ts'
 import { charge, payChoices } from '../../wallet/cashier.ts'
 import type { World } from '../../world.ts'
 import { hasStage, listedOrder } from '../order-list.ts'
-import { billOf, cancelOrder, findOrder, itemDetail, lineStage, markPaid, orderBookOf, orderRecord, ordersOf, stageOf, type Order } from '../orders.ts'
+import { itemDetail, orderRecord } from '../order-records.ts'
+import { billOf, cancelOrder, findOrder, lineStage, markPaid, orderBookOf, ordersOf, stageOf, type Order } from '../orders.ts'
 
 const orderAnswer = <Result>(answer: (order: Order, call: SignedInCall) => Result) =>
   signedIn(call => {

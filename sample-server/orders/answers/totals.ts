@@ -1,4 +1,4 @@
-import { inCents, inYuan } from '../../amounts.ts'
+import { inCents, inYuan, sumBy } from '../../amounts.ts'
 import { ok, type Answers } from '../../answer.ts'
 import type { User } from '../../people/users.ts'
 import type { World } from '../../world.ts'
@@ -16,7 +16,7 @@ export const totalAnswers: Answers = {
   // Visitors have spent nothing.
   'imchat.user_consume': ({ world, user }) => {
     const paid = user ? ordersOf(world, user).filter(({ paidAt }) => paidAt) : []
-    const total = paid.reduce((sum, { amounts }) => sum + inCents(amounts.total_fee), 0)
+    const total = sumBy(paid, ({ amounts }) => inCents(amounts.total_fee))
     return ok({ total_consume: inYuan(total), credit_limit: user?.creditLimit ?? '0.00' })
   },
 }

@@ -1,5 +1,6 @@
 import Big from 'big.js'
 import type { UsageTexts } from '../../../src/records/local-shop.ts'
+import { sumBy } from '../../amounts.ts'
 import { ok, pageOf, refuse, Refused, type Answers, type Call, type Fields } from '../../answer.ts'
 import { usualRules } from '../../nearby/data/shops.ts'
 import { listPriceOf, nearbyOf, type Dish, type SetMeal, type Shop } from '../../nearby/shops.ts'
@@ -41,7 +42,7 @@ function goodsRow(world: World, shop: Shop, goods: Dish | SetMeal) {
   const row = { id, title, subtitle, image, price: Big(price).toFixed(2), is_stock: stock === null ? 0 : 1, stock: String(stock ?? '') }
   if (!isSetMeal(goods)) return { ...row, company: goods.unit, packagelist: [] }
   const sold = salesOf(world, shop, voucher => voucher.meal.id === id && isKept(voucher)).flatMap(({ vouchers }) => vouchers)
-  const sales = sold.reduce((sum, { count }) => sum + count, 0)
+  const sales = sumBy(sold, ({ count }) => count)
   return { ...row, company: '份', original_price: listPriceOf(goods), sales, packagelist: packedDishes(world, goods) }
 }
 

@@ -1,10 +1,11 @@
 import Big from 'big.js'
 import type { SupplyOrder } from '../../../src/records/supplier.ts'
+import { exactSumBy } from '../../amounts.ts'
 import { ok, pageOf, refuse, signedIn, type Answers, type Fields } from '../../answer.ts'
 import { companyOf } from '../../orders/order-list.ts'
 import { lineStage, orderBookOf, type OrderLine } from '../../orders/orders.ts'
 import type { User } from '../../people/users.ts'
-import { chinaOffset, day, startOfDay, timeText } from '../../time.ts'
+import { chinaOffset, dateText, day, startOfDay } from '../../time.ts'
 import { defineState, type World } from '../../world.ts'
 
 const stageNames = { nosend: '待发货', noget: '待完成', nocomment: '已完成' }
@@ -31,15 +32,13 @@ function suppliesOf(world: World, user: User): Supply[] {
   return [...ordered, ...pastSuppliesOf(world)].sort((one, other) => other.time - one.time)
 }
 
-const dayText = (time: number): string => timeText(time).slice(0, 10)
-
 /** The first and the last day, as texts. */
 function readPeriod(fields: Fields, now: number): string[] {
-  const today = dayText(now)
+  const today = dateText(now)
   const daysSinceMonday = (new Date((now + chinaOffset) * 1000).getUTCDay() + 6) % 7
   const periods = new Map([
-    ['yesterday', [dayText(now - day), dayText(now - day)]],
-    ['week', [dayText(now - daysSinceMonday * day), today]],
+    ['yesterday', [dateText(now - day), dateText(now - day)]],
+    ['week', [dateText(now - daysSinceMonday * day), today]],
     ['month', [`${today.slice(0, 8)}01`, today]],
     ['custom', fields.list('date').map(String)],
   ])
@@ -47,7 +46,7 @@ function readPeriod(fields: Fields, now: number): string[] {
 }
 
 const incomeOf = (lines: Supply['lines']): string =>
-  lines.reduce((sum, { price, count }) => sum.plus(Big(price).times(count).times(suppliersPart).round(2)), Big(0)).toFixed(2)
+  exactSumBy(lines, ({ price, count }) => Big(price).times(count).times(suppliersPart).round(2)).toFixed(2)
 
 const sumOf = (supplies: Supply[]): string => incomeOf(supplies.flatMap(({ lines }) => lines))
 
@@ -71,7 +70,7 @@ export const supplierAnswers: Answers = {
     const today = all.filter(({ time }) => time >= startOfDay(world.now()))
     const [first = '', last = ''] = readPeriod(fields, world.now())
     const found = all
-      .filter(({ time }) => first <= dayText(time) && dayText(time) <= last)
+      .filter(({ time }) => first <= dateText(time) && dateText(time) <= last)
       .filter(({ stage }) => ['all', '', stage].includes(fields.text('type')))
     return ok({
       ...pageOf(found.map(supplyRow), fields),

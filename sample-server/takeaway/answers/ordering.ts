@@ -5,7 +5,7 @@ import { distance } from '../../map/town.ts'
 import { personOf } from '../../orders/orders.ts'
 import { addressBookOf } from '../../people/addresses.ts'
 import { hash } from '../../pictures/paper.ts'
-import { day, hour, minute, startOfDay, timeText } from '../../time.ts'
+import { clockText, day, hour, minute, startOfDay } from '../../time.ts'
 import type { World } from '../../world.ts'
 import type { Wish } from '../model.ts'
 import { placeOrder } from '../orders.ts'
@@ -32,7 +32,7 @@ function pickupDays(now: number): PickupDay[] {
   return ['今天', '明天']
     .map((note, days) => {
       const slots = Array.from({ length: 27 }, (_, place) => startOfDay(now) + days * day + 9 * hour + place * 30 * minute)
-      const times = slots.filter(ts => ts >= now + 15 * minute).map(ts => ({ ts, time: timeText(ts).slice(11, 16) }))
+      const times = slots.filter(ts => ts >= now + 15 * minute).map(ts => ({ ts, time: clockText(ts) }))
       return { note, times }
     })
     .filter(({ times }) => times.length > 0)

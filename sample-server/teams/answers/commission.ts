@@ -1,11 +1,12 @@
 import Big from 'big.js'
 import { ok, pageOf, refuse, signedIn, type Answers, type SignedInCall } from '../../answer.ts'
-import { lineRecord, type Order } from '../../orders/orders.ts'
+import { lineRecord } from '../../orders/order-records.ts'
+import type { Order } from '../../orders/orders.ts'
 import { paidFor } from '../../orders/refunds.ts'
 import { faceOf, findUser, hideMobile, usersOf } from '../../people/users.ts'
 import { goodsRow } from '../../shop/goods-records.ts'
 import { shopOf } from '../../shop/state.ts'
-import { minute, timeText } from '../../time.ts'
+import { dateText, minute, timeText } from '../../time.ts'
 import { sumOf } from '../../wallet/ledger.ts'
 import { defineState, type World } from '../../world.ts'
 import { agentsOf, commissionRates, commissionsFor, incomeOf, levelsOf, ordersBy, statusOf, turnoverOf } from '../earnings.ts'
@@ -52,7 +53,7 @@ function readCommissions({ fields, world, user }: SignedInCall) {
   const [start = '', end = '9'] = fields.list('date').map(String)
   const isInRange = (date: string): boolean => date >= start && date <= end
   const commissions = commissionsFor(world, user.id)
-    .filter(one => (status === undefined || statusOf(one) === status) && isInRange(timeText(one.order.createdAt).slice(0, 10)))
+    .filter(one => (status === undefined || statusOf(one) === status) && isInRange(dateText(one.order.createdAt)))
     .sort((one, other) => other.order.createdAt - one.order.createdAt)
   return { commissions, amount: sumOf(commissions.filter(one => statusOf(one) >= 0)).toFixed(2) }
 }

@@ -1,5 +1,6 @@
 import Big from 'big.js'
 import type { CoinAccount } from '../../../src/records/wallet.ts'
+import { exactSumBy } from '../../amounts.ts'
 import { ok, pageOf, signedIn, type Answers, type SignedInCall } from '../../answer.ts'
 import { startOfDay, timeText } from '../../time.ts'
 import { defineState } from '../../world.ts'
@@ -58,7 +59,7 @@ export const accountAnswers: Answers = {
     const accounts = walletCoins(world).flatMap(coin => (isShown(call, coin) ? coinAccount(call, coin) : []))
     const { data: list, last_page } = pageOf(accounts, fields)
     const { id, coin_name } = coinAccount(call, coinNamed(world, 'VT'))
-    const sum = accounts.reduce((total, { dollar }) => total.plus(dollar), Big(0)).toFixed(2)
+    const sum = exactSumBy(accounts, ({ dollar }) => dollar).toFixed(2)
     const purse = (name: Purse): string => balanceOf(world, user.id, 'VT', name)
     return ok({ list, last_page, wallert: { sum, id, coin_name, profit_balance: purse('profit'), store_income: purse('store') } })
   }),

@@ -1,4 +1,4 @@
-import Big from 'big.js'
+import { exactSumBy } from '../../amounts.ts'
 import { ok, pageOf, signedIn, type Answers } from '../../answer.ts'
 import { startOfDay, timeText } from '../../time.ts'
 import { quotaOf } from '../accounts.ts'
@@ -6,8 +6,8 @@ import { coinNamed, cutFine, readCoin, walletCoins } from '../coins.ts'
 import { dividendsOf, memoOf, type Dividend, type Payout } from '../dividends.ts'
 import { sumOf } from '../ledger.ts'
 
-const worthOf = (payouts: Payout[]): string => payouts.reduce((sum, { worth }) => sum.plus(worth), Big(0)).toFixed(2)
-const remainderOf = (dividends: Dividend[]): string => dividends.reduce((sum, { remaining }) => sum.plus(remaining), Big(0)).toFixed(2)
+const worthOf = (payouts: Payout[]): string => exactSumBy(payouts, ({ worth }) => worth).toFixed(2)
+const remainderOf = (dividends: Dividend[]): string => exactSumBy(dividends, ({ remaining }) => remaining).toFixed(2)
 
 export const dividendAnswers: Answers = {
   'imchat.consume_refund_list': signedIn(({ fields, world, user }) => {

@@ -10,7 +10,7 @@ import { newPhone, newWindow, type PhoneOptions } from './harness/phone'
 import { Screen } from './harness/screen'
 import { control, person } from './harness/server'
 
-export { heldReply, lateReply, type HeldReply, type Reply } from './harness/line'
+export { heldReply, lateReply, pagedReply, type HeldReply, type Reply } from './harness/line'
 export { person }
 
 export interface AppOptions extends PhoneOptions {
@@ -88,6 +88,11 @@ export class App extends Screen {
     const arrives = async () => (code = (await this.control<{ code: string }>('sms', { mobile })).code)
     await expect.poll(arrives, { message: `a text message to ${mobile}`, timeout: patience }).not.toBe('')
     return code
+  }
+
+  /** What the phone remembers under this key, or null. */
+  stored<Value = unknown>(key: string): Promise<Value> {
+    return this.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null'), key)
   }
 
   /** Sets the scene on the server's side: see the `controls` of the sample server's domains. */

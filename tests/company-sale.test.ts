@@ -13,7 +13,7 @@ async function nameLast(app: App, placeholder: string, name: string): Promise<vo
 test('a goods in two colours and three sizes is published, approved, found, bought, shipped and followed', async () => {
   const lisi = await openApp('/pages/index/user', { signedIn: 'lisi2024', now: new Date() })
   await lisi.sends('user.userData')
-  await expect.poll(() => lisi.page.evaluate(() => localStorage.USER_COMPANY)).toBe('4')
+  await expect.poll(() => lisi.stored('USER_COMPANY')).toBe(4)
   for (const text of ['企业联盟', '商品管理', '发布商品']) await lisi.tap(text)
   await lisi.choosePictures('添加图片')
   await lisi.tap('完成')

@@ -96,7 +96,7 @@ test('a refused picture leaves the upload queue, and gets through with the secon
   await app.control('chat/group', { list_id: 41, settings: { isMuted: true } })
   await sendPicture(app)
   await app.find('.failed').waitFor()
-  expect(await app.page.evaluate(() => localStorage.getItem('uploadList'))).toBe('[]')
+  expect(await app.stored('uploadList')).toEqual([])
   expect(app.sent('imchat.sample')).toEqual([])
 
   await app.control('chat/group', { list_id: 41, settings: { isMuted: false } })

@@ -86,7 +86,7 @@ test('a message raises the badge while the app is open, also after the chat gate
     await expect.poll(() => app.page.locator('.tab-bar .van-badge').first().textContent()).toBe(count)
   }
   await receive(41)
-  await expect.poll(() => app.page.evaluate(() => localStorage.getItem('chat_num'))).toBe('41')
+  await expect.poll(() => app.stored('chat_num')).toBe(41)
   await badge('41')
 
   await app.control('gateway', { away: true })
@@ -100,7 +100,7 @@ test('a message raises the badge while the app is open, also after the chat gate
     })
     .toEqual(['zhangsan1'])
   await receive(42)
-  await expect.poll(() => app.page.evaluate(() => localStorage.getItem('chat_num'))).toBe('42')
+  await expect.poll(() => app.stored('chat_num')).toBe(42)
   await badge('42')
 })
 

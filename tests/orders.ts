@@ -3,6 +3,7 @@ import type { ApiKey } from '@/kavero/request/catalogue'
 import type { ApiReply } from '@/records/reply'
 import type { OrderDetail } from '@/records/order'
 import { person, type App } from './app'
+import { tapPassword } from './wallet'
 
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1 }
 
@@ -31,5 +32,5 @@ export async function payFromWallet(app: App, password: string, wallet = 'Tovami
   await app.tap(wallet)
   await app.tap('确认支付')
   await app.tap('继续支付')
-  for (const digit of password) await app.tap(digit)
+  await tapPassword(app, password)
 }

@@ -1,25 +1,14 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, type App } from './app'
+import { articles, openArticle } from './articles'
 import { checkoutPage } from './orders'
-
-const replies = {
-  'common.richText': ({ id }: Record<string, unknown>) => ({
-    code: 1,
-    data: { title: `公告${id}`, content: `<p>第${id}篇正文</p>${'<p>…</p>'.repeat(80)}` },
-  }),
-}
-
-async function openArticle(app: App, id: number): Promise<void> {
-  await app.open(`/pages/public/richtext?id=${id}`)
-  await app.sees(`第${id}篇正文`)
-}
 
 const inFront = (app: App, selector: string) => app.page.locator(`[data-route]:not([inert]) ${selector}`)
 const scrolled = (app: App) => inFront(app, '.scroll-box').evaluate(box => Math.round(box.scrollTop))
 const focusIsIn = (app: App, selector: string) => app.page.evaluate(within => Boolean(document.activeElement?.closest(within)), selector)
 
 test('the phone’s back button leads out of more pages than a browser remembers, also after a reload', { timeout: 120_000 }, async () => {
-  const app = await openApp('', { replies })
+  const app = await openApp('', { replies: articles })
   for (let id = 1; id <= 53; id++) await openArticle(app, id)
   await app.page.reload()
   for (let id = 53; id >= 1; id--) {
@@ -31,7 +20,7 @@ test('the phone’s back button leads out of more pages than a browser remembers
 })
 
 test('a step back that the browser never takes doesn’t stop the address from following the pages', async () => {
-  const app = await openApp('', { replies })
+  const app = await openApp('', { replies: articles })
   await openArticle(app, 1)
   await app.page.evaluate(() => void (history.go = () => {}))
   await app.tap('返回')
@@ -49,7 +38,7 @@ test('a reload brings a list back to its place, though the rows come late and pa
 })
 
 test('a page beneath comes back at its place after a reload; a new visit begins at the top', async () => {
-  const app = await openApp('', { replies })
+  const app = await openApp('', { replies: articles })
   await openArticle(app, 1)
   await app.scrollToEnd()
   const place = await scrolled(app)
@@ -79,7 +68,7 @@ test('the back arrow works while a page waits behind its mask, and the mask goes
 })
 
 test('pages slide in from the right and out again with their bars, except for people who want less motion', async () => {
-  const app = await openApp('', { replies })
+  const app = await openApp('', { replies: articles })
   await app.sees('为你推荐')
   await app.page.evaluate(() => {
     const { animate } = Element.prototype

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp } from './app'
 import { payFromWallet } from './orders'
+import { tapPassword } from './wallet'
 
 test('from the home tab to a paid order: search, two specs, cart, address, coupon, wallet', async () => {
   const app = await openApp('', { signedIn: true })
@@ -30,7 +31,7 @@ test('from the home tab to a paid order: search, two specs, cart, address, coupo
   await app.sees('74.00')
   await payFromWallet(app, '123456')
   await app.sees('您的支付密码不正确')
-  for (const digit of '246810') await app.tap(digit)
+  await tapPassword(app)
   await app.sees('支付成功 ￥74.00')
 
   await app.tap('查看订单')

@@ -2,8 +2,9 @@ import { expect, test } from 'vitest'
 import { openApp, type App } from './app'
 import { openOffice } from './restaurant'
 import { takeaway } from './takeaway'
+import { balancesOf } from './wallet'
 
-const balance = async (app: App) => Number((await app.control<{ VT: string }>('balances', { username: 'zhangsan1' })).VT)
+const balance = async (app: App) => Number((await balancesOf(app)).VT)
 
 test('a guest orders, the restaurant hears it, accepts and sends it; of the money asked back exactly the granted part arrives', async () => {
   const desk = await openOffice('index?id=9')

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './app'
 
-const stored = (app: App) =>
-  app.page.evaluate(() => ['spm', 'spm_invite_code', 'spm_position'].map(key => JSON.parse(localStorage.getItem(key) ?? 'null') as unknown))
+const stored = (app: App) => Promise.all(['spm', 'spm_invite_code', 'spm_position'].map(key => app.stored(key)))
 
 async function signIn(app: App): Promise<void> {
   await app.tap('账号密码登录')

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp } from './app'
 import { payFromWallet } from './orders'
+import { tapPassword } from './wallet'
 
 const here = { lat: 22.54, lng: 113.94 }
 
@@ -71,7 +72,7 @@ test('a guest pays a scanned code with points, and the owner hears the amount', 
   await guest.type('输入数量', '8')
   await guest.tap('确认付款')
   await guest.tap('确认交易')
-  for (const digit of '246810') await guest.tap(digit)
+  await tapPassword(guest)
   await guest.arrives('/pages/user/citys/pay_sus')
   await guest.sees('李四(*四) 8 消费积分')
   await guest.tap('完成')

@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './app'
 import { openOrderForm, takeaway } from './takeaway'
+import { balancesOf, tapPassword } from './wallet'
 
-const balance = async (app: App) => (await app.control<{ VT: string }>('balances', { username: 'zhangsan1' })).VT
+const balance = async (app: App) => (await balancesOf(app)).VT
 
 async function orderAndPay(app: App): Promise<void> {
   await app.tap('.submit')
   await app.sees('将扣除')
   await app.tap('确认支付')
   await app.tap('继续支付')
-  for (const digit of '246810') await app.tap(digit)
+  await tapPassword(app)
   await app.tap('查看订单')
   await app.arrives(takeaway('order-detail'))
 }

@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest'
-import { openApp, type App } from './app'
-
-const article = (id: number) => ({ title: `公告${id}`, content: `<p>第${id}篇正文</p>${'<p>…</p>'.repeat(80)}` })
-const articles = {
-  'common.richText': ({ id }: Record<string, unknown>) => ({ code: 1, data: article(Number(id)) }),
-}
-const openArticle = async (app: App, id: number) => {
-  await app.open(`/pages/public/richtext?id=${id}`)
-  await app.sees(`第${id}篇正文`)
-}
+import { openApp } from './app'
+import { articles, openArticle } from './articles'
 
 test('whoever starts the app sees goods to buy', async () => {
   const app = await openApp()

@@ -1,8 +1,13 @@
 import type { App } from './app'
 
-export async function enterPassword(app: App, digits = '246810'): Promise<void> {
-  await app.sees('Tovami安全键盘')
+/** For a keyboard that has no title, as at the cashiers. */
+export async function tapPassword(app: App, digits = '246810'): Promise<void> {
   for (const digit of digits) await app.tap(digit)
+}
+
+export async function enterPassword(app: App, digits?: string): Promise<void> {
+  await app.sees('Tovami安全键盘')
+  await tapPassword(app, digits)
 }
 
 /** Types into a field and leaves it. */

@@ -30,6 +30,9 @@ export function heldReply(reply?: Ending): HeldReply {
 /** The server answers at once, but that arrives only with `release()`, when it may be out of date. */
 export const lateReply = (): HeldReply => ({ ...heldReply(), isLate: true })
 
+/** The first page of a list. */
+export const pagedReply = (rows: unknown[], last_page = 1) => ({ code: 1, data: { current_page: 1, last_page, data: rows } })
+
 const addressOf = (key: ApiKey): string => `${catalogue[key].method} ${catalogue[key].url.replace(/^\/+/, '')}`
 
 interface Request {

@@ -14,3 +14,10 @@ export interface Visit {
 
 /** What each file in visits/ exports as `visits`: by route, one visit or several. */
 export type Visits = Record<string, Visit | Visit[]>
+
+/** The `act` that taps these, one after the other. */
+export function tapping(...targets: string[]) {
+  return async (app: App): Promise<void> => {
+    for (const target of targets) await app.tap(target)
+  }
+}

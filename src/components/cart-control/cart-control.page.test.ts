@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, type AppOptions } from '../../../tests/app'
+import { openApp, pagedReply, type AppOptions } from '../../../tests/app'
 
 const mug = {
   id: 25,
@@ -11,7 +11,7 @@ const mug = {
   activity_type: '',
   cart_status: 1,
 }
-const listOf = (goods: object) => ({ code: 1, data: { current_page: 1, last_page: 1, data: [goods] } })
+const listOf = (goods: object) => pagedReply([goods])
 const cartWith = (goods_num: number) => ({
   code: 1,
   data: { list: [{ store_id: 4, store_name: '', cart: [{ id: 51, goods_id: 25, sku_price_id: 9, goods_num }] }] },

@@ -1,11 +1,8 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp } from '../../../tests/app'
+import { heldReply, openApp, pagedReply } from '../../../tests/app'
 
 const page = '/pages/goods/list'
-const listOf = (...titles: string[]) => ({
-  code: 1,
-  data: { current_page: 1, last_page: 1, data: titles.map((title, id) => ({ id, title, image: '', price: '1.00' })) },
-})
+const listOf = (...titles: string[]) => pagedReply(titles.map((title, id) => ({ id, title, image: '', price: '1.00' })))
 
 test('sorting and searching keep the category, and each other', async () => {
   const app = await openApp(`${page}?id=99`)

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp, type App } from '../../../tests/app'
+import { heldReply, openApp, pagedReply, type App } from '../../../tests/app'
 
 const goods = (id: number, title: string) => ({ id, title, image: '', price: '9.90', original_price: '12.00' })
-const page = (rows: unknown[], last_page = 1) => ({ code: 1, data: { current_page: 1, last_page, data: rows } })
 const home = (content: object, ...blocks: object[]) => ({
   code: 1,
   data: { home: [{ id: 1, type: 'banner', content: { list: [{ image: '/imgs/banner/fresh.png', path: '' }] } }, ...blocks, { id: 9, type: 'tabs', content }] },
@@ -78,7 +77,7 @@ test('a sale that has taken the place of another shows its own goods, also where
       'common.template': { code: 1, data: { home: sale(2) } },
       'goods.activity': ({ activity_id }) => ({
         code: 1,
-        data: { status_code: 'ing', endtime: 4e9, goods: page([goods(1, activity_id === '1' ? '旧草莓' : '新樱桃')]).data },
+        data: { status_code: 'ing', endtime: 4e9, goods: pagedReply([goods(1, activity_id === '1' ? '旧草莓' : '新樱桃')]).data },
       }),
     },
   })
@@ -87,10 +86,10 @@ test('a sale that has taken the place of another shows its own goods, also where
 })
 
 test('a slow answer to one tab never shows under another, and a lost one comes with the next visit', async () => {
-  const fruit = heldReply(page([goods(1, '慢到的苹果')]))
+  const fruit = heldReply(pagedReply([goods(1, '慢到的苹果')]))
   const app = await openApp('', { replies: { 'common.template': tabs, 'goods.lists': fruit } })
   await app.sends('goods.lists')
-  await app.reply('goods.lists', page([goods(2, '跑步鞋')]))
+  await app.reply('goods.lists', pagedReply([goods(2, '跑步鞋')]))
   await app.tap('鞋子')
   await app.sees('跑步鞋')
   fruit.release()
@@ -99,7 +98,7 @@ test('a slow answer to one tab never shows under another, and a lost one comes w
   await app.sees('加载失败')
   await app.seesNot('慢到的苹果')
 
-  await app.reply('goods.lists', page([goods(4, '芒果')]))
+  await app.reply('goods.lists', pagedReply([goods(4, '芒果')]))
   await backToHome(app)
   await app.sees('芒果')
   expect(app.sent('goods.lists').map(({ category_id }) => category_id)).toEqual(['1', '2', '1', '1'])
@@ -107,7 +106,7 @@ test('a slow answer to one tab never shows under another, and a lost one comes w
 
 test('the end of the page brings the next goods until there are no more', async () => {
   const rows = (first: number) => Array.from({ length: 8 }, (_, place) => goods(first + place, `商品${first + place}`))
-  const app = await openApp('', { replies: { 'common.template': tabs, 'goods.lists': ({ page: asked }) => page(rows(Number(asked) * 10), 2) } })
+  const app = await openApp('', { replies: { 'common.template': tabs, 'goods.lists': ({ page: asked }) => pagedReply(rows(Number(asked) * 10), 2) } })
   await app.sees('商品17')
   await app.scrollToEnd()
   await app.sees('商品27')
@@ -120,7 +119,7 @@ test('blocks of promotions that are over disappear, the rest of the page stays',
   const sale = { id: 2, type: 'seckill', content: { id: 1, style: 2, name: '今晚秒杀' } }
   const team = { id: 3, type: 'groupon', content: { id: 2, style: 1, name: '两人成团' } }
   const links = { id: 4, type: 'nav-list', content: { list: [{ name: '联系客服', image: '', path: '' }] } }
-  const over = { status_code: 'end', endtime: 1, goods: page([goods(3, '昨天的草莓')]).data }
+  const over = { status_code: 'end', endtime: 1, goods: pagedReply([goods(3, '昨天的草莓')]).data }
   const app = await openApp('', {
     replies: {
       'common.template': home({}, sale, team, links),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { openApp, pagedReply } from '../../../tests/app'
 import { otherPhone } from '../../../tests/orders'
 
 test('each tab shows its orders, and an order follows what is done with it', async () => {
@@ -38,7 +38,7 @@ test('the tabs stay at hand in a long list', async () => {
 test('a very long state leaves room for the shop’s name', async () => {
   const status_name = '等待商家确认'.repeat(12)
   const company = { store_name: '暖屿生活馆', status_name, data: [{ id: 71, goods_title: '马克杯' }] }
-  const replies = { 'order.index_v3': { code: 1, data: { current_page: 1, last_page: 1, data: [{ id: 7, item: { company } }] } } }
+  const replies = { 'order.index_v3': pagedReply([{ id: 7, item: { company } }]) }
   const app = await openApp('/pages/order/list', { signedIn: true, replies })
   await app.sees('暖屿生活馆')
   const [name, state] = [(await app.find('暖屿生活馆').boundingBox())!, (await app.find(status_name).boundingBox())!]

@@ -14,7 +14,7 @@ test('nobody gets past the agreements without an answer, and whoever has agreed 
   await app.arrives('/pages/index/index')
   await app.sends('common.getStatus')
   await app.seesNot('隐私')
-  expect(await app.page.evaluate(() => localStorage.getItem('agree_on'))).toBe('1')
+  expect(await app.stored('agree_on')).toBe(1)
 
   await app.page.evaluate(() => void (location.hash = '/pages/public/privacy'))
   await app.arrives('/pages/index/index')

@@ -3,8 +3,6 @@ import { openApp, type App } from '../../../tests/app'
 
 const page = '/pages/user/info'
 
-const kept = (app: App, key: string): Promise<unknown> => app.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null'), key)
-
 /** Which of the buttons in sight, by their text, can't be used. */
 const isDisabled = (app: App, text: string): Promise<boolean> =>
   app.page.getByRole('button', { name: text, exact: true }).filter({ visible: true }).isDisabled()
@@ -41,7 +39,7 @@ test('a trading password is six digits typed twice, with the code sent to the bo
 
 test('after a new login password the session goes on with its new token', async () => {
   const app = await openApp(page, { signedIn: true, storage: { area_code: '+852' } })
-  const before = await kept(app, 'token')
+  const before = await app.stored('token')
   await app.tap('登录密码')
   await app.tap('获取验证码')
   expect(await app.sends('common.smsSend')).toEqual({ mobile: '+86|13800138000', event: 'change_password' })
@@ -52,7 +50,7 @@ test('after a new login password the session goes on with its new token', async 
   await app.sees('登录密码已修改')
   // The server has ended the old session: only the new one still reads the user.
   await app.sends('user.info')
-  await expect.poll(() => kept(app, 'token')).not.toBe(before)
+  await expect.poll(() => app.stored('token')).not.toBe(before)
   await app.page.reload()
   await app.sees('zhangsan1')
   await app.arrives(page)
@@ -78,7 +76,7 @@ test('whoever has no mobile binds one first, under the calling code just picked'
   await app.type('请输入验证码', await app.smsCode('51234567'))
   await app.tap('立即绑定')
   await app.sees('绑定成功')
-  await expect.poll(() => kept(app, 'userInfo')).toMatchObject({ mobile: '51234567', area_code: '+852' })
+  await expect.poll(() => app.stored('userInfo')).toMatchObject({ mobile: '51234567', area_code: '+852' })
   await app.pass(2)
   await app.arrives('/pages/index/user')
 })
@@ -99,7 +97,7 @@ test('a new picture shows at once, but reaches the profile only with 保存', as
   expect({ avatar, nickname }).toEqual({ avatar: expect.stringMatching(/^\/(?!\/)/), nickname: '张三' })
   await app.sees('保存成功')
   expect(await isDisabled(app, '保存')).toBe(true)
-  expect(await kept(app, 'userInfo')).toMatchObject({ avatar: expect.stringContaining(String(avatar)) })
+  expect(await app.stored('userInfo')).toMatchObject({ avatar: expect.stringContaining(String(avatar)) })
 
   await app.type('昵称', '')
   await app.tap('保存')
@@ -118,5 +116,5 @@ test('signing out asks first, then leaves nothing of the user on the phone', asy
   await app.tap('确定')
   await app.arrives('/pages/index/index')
   expect(app.sent('user.logout')).toHaveLength(1)
-  expect([await kept(app, 'token'), await kept(app, 'userInfo')]).toEqual([null, null])
+  expect([await app.stored('token'), await app.stored('userInfo')]).toEqual([null, null])
 })

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { openApp, pagedReply } from '../../../tests/app'
 
 const accounts = ['zhangsan1', 'lisi2024'].map((uid_title, place) => ({ id: 7 + place, nickname: `第${place + 1}个`, avatar: '', uid_title, is_self: place ? 0 : 1 }))
 
 test('a user with two accounts on one mobile changes to the other without a password', async () => {
   const other = await openApp('', { signedIn: 'lisi2024' })
-  const token = await other.page.evaluate(() => JSON.parse(localStorage.getItem('token')!) as string)
+  const token = await other.stored('token')
   const app = await openApp('/pages/user/select_account', {
     signedIn: true,
     world: other.world,
     replies: {
-      'user.mobile_user_list': { code: 1, data: { current_page: 1, last_page: 1, data: accounts } },
+      'user.mobile_user_list': pagedReply(accounts),
       'user.switch_account': { code: 1, data: { token } },
     },
   })

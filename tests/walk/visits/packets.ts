@@ -1,15 +1,9 @@
 import type { App } from '../../app'
 import { givePacket, giveTransfer, openTile } from '../../packets'
-import type { Visit, Visits } from '../visit'
+import { tapping, type Visit, type Visits } from '../visit'
 
 const pages = '/pages/user/group_chat'
 const phone = { livedIn: true }
-
-const tapping =
-  (...targets: string[]) =>
-  async (app: App) => {
-    for (const target of targets) await app.tap(target)
-  }
 
 async function typeTransfer(app: App): Promise<void> {
   await openTile(app, '转账')

@@ -1,12 +1,8 @@
 import type { App, AppOptions } from '../../app'
-import type { Visits } from '../visit'
+import { tapping, type Visits } from '../visit'
 
 const lived = { phone: { livedIn: true } }
 const withAddon: AppOptions = { livedIn: true, replies: { 'common.init': { code: 1, data: { addons: ['kefu'] } } } }
-
-const tapping = (...targets: string[]) => async (app: App) => {
-  for (const target of targets) await app.tap(target)
-}
 
 const agentAway = (app: App) => app.control('service/agent', { online: false }).then(() => '')
 

@@ -1,15 +1,9 @@
-import type { App } from '../../app'
-import type { Visits } from '../visit'
+import { tapping, type Visits } from '../visit'
 
 const phone = { signedIn: 'lisi2024', livedIn: true }
 const newcomer = { signedIn: 'wangwu3' }
 const refused = { code: 1, data: { status: -1, status_msg: '法人身份证只有一面，请上传正反两面的照片' } }
 const shown = { code: 1, data: [{ goods_title: '招牌双人餐', goods_image: '/imgs/goods/fish/2102-1.png', pay_price: '198.00', num: 2 }] }
-
-const tapping = (...targets: string[]) =>
-  async function act(app: App) {
-    for (const target of targets) await app.tap(target)
-  }
 
 export const visits: Visits = {
   '/pages/user/food/mer-type': { phone },

@@ -21,7 +21,7 @@ test('nobody sees the income of the account that was signed in before', async ()
   await app.tap('退出登录')
   await app.tap('确定')
   await app.sends('user.logout')
-  expect(await app.page.evaluate(() => localStorage.getItem('agentInfo'))).toBeNull()
+  expect(await app.stored('agentInfo')).toBeNull()
 })
 
 test('a newcomer applies, and is an agent once the application is read', async () => {

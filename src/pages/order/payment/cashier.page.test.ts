@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, type App, type AppOptions } from '../../../../tests/app'
 import { otherPhone, payFromWallet } from '../../../../tests/orders'
+import { tapPassword } from '../../../../tests/wallet'
 
 async function openCashier(options: AppOptions = {}) {
   const phone = await otherPhone()
@@ -20,7 +21,7 @@ test('a wrong password is said in the keyboard, the right one pays', async () =>
   await app.sees('余额：100.00')
   await payFromWallet(app, '111111')
   await app.sees('您的支付密码不正确')
-  for (const digit of '246810') await app.tap(digit)
+  await tapPassword(app)
   await app.arrives('/pages/order/payment/result')
   await app.sees('支付成功 ￥10.00')
   expect(app.sent('money.prepay_v5').map(({ paypass }) => paypass)).toEqual(['111111', '246810'])

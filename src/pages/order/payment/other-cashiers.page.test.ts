@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, person, type App, type AppOptions } from '../../../../tests/app'
+import { tapPassword } from '../../../../tests/wallet'
 
 type Unpaid = { id: number; sn: string }
 
@@ -18,7 +19,7 @@ const balances = (app: App, change = {}) => app.control('balances', { username: 
 async function payWithPassword(app: App): Promise<void> {
   await app.tap('确认支付')
   await app.tap('继续支付')
-  for (const digit of '246810') await app.tap(digit)
+  await tapPassword(app)
 }
 
 test('takeaway: a short balance stops the pre-chosen wallet; another coin pays once the way is chosen again', async () => {

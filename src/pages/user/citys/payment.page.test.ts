@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../tests/app'
+import { tapPassword } from '../../../../tests/wallet'
 
 const page = '/pages/user/citys/payment?shop_hash=tovami-shop-21'
 
@@ -22,7 +23,7 @@ test('who scans and pays again after a lost answer is told first that the points
   await app.type('输入数量', '5')
   await app.tap('确认付款')
   await app.tap('确认交易')
-  for (const digit of '246810') await app.tap(digit)
+  await tapPassword(app)
   await app.sees('结果尚未确认')
   await app.open('/pages/user/food/allFood')
   await app.open(page)

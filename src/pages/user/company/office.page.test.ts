@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp, person, type App } from '../../../../tests/app'
+import { heldReply, openApp, person } from '../../../../tests/app'
 import { buy, company, seller } from '../../../../tests/company'
-
-const stored = (app: App, key: string) => app.page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null'), key)
 
 test('a sub-account is greeted by its post and sees only what that allows', async () => {
   const auth = heldReply()
@@ -13,7 +11,7 @@ test('a sub-account is greeted by its post and sees only what that allows', asyn
   auth.release()
   await app.seesNot('商品管理')
   await app.sees('常用工具 订单管理 发货模板 经营活动')
-  expect(await stored(app, 'user_auth')).toMatchObject({ order_fahuo: true, goods: false })
+  expect(await app.stored('user_auth')).toMatchObject({ order_fahuo: true, goods: false })
   await app.tap('我的')
   await app.sees('主营类目')
   await app.seesNot('编辑')
@@ -22,7 +20,7 @@ test('a sub-account is greeted by its post and sees only what that allows', asyn
 test('the rights of one person are gone when another signs in', async () => {
   const app = await openApp(`${company}/shop_background`, { ...seller, replies: { 'company.statistics': { code: 401 } } })
   await app.sends('user.logout')
-  await expect.poll(() => stored(app, 'user_auth')).toBeNull()
+  await expect.poll(() => app.stored('user_auth')).toBeNull()
 })
 
 test('an applicant is refused, applies again, and enters the back office of the new company', async () => {
@@ -57,7 +55,7 @@ test.each([
   await app.tap('[role=switch]')
   await app.sends('company.apply_save_reminder')
   await expect.poll(() => app.page.locator('.van-switch--loading').count()).toBe(0)
-  expect([await app.page.getByRole('switch').getAttribute('aria-checked'), await stored(app, 'open_music2')]).toEqual([String(isOn), isOn])
+  expect([await app.page.getByRole('switch').getAttribute('aria-checked'), await app.stored('open_music2')]).toEqual([String(isOn), isOn])
 })
 
 test('the shop editor sends only its own part, with the region that nobody touched', async () => {

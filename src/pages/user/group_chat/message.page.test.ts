@@ -200,7 +200,7 @@ test('unheard voice messages follow a tapped one, past a broken file, and a seco
   await app.tap('.entry:last-child .voice')
   await eventually(() => app.find('.playing').count()).toBe(0)
   expect(app.sent('imchat.voice_read')).toHaveLength(2)
-  expect(await app.page.evaluate(() => localStorage.getItem('isVoice'))).toBeNull()
+  expect(await app.stored('isVoice')).toBeNull()
 })
 
 test('only the payee can mark a transfer as settled', async () => {

@@ -116,7 +116,7 @@ test('who signs in over a goods page is back on that very page, one step from th
 
 test('a second person who signs in, but whose record is refused, doesn’t act under the first one’s name', async () => {
   const app = await openApp(loginPage, { signedIn: 'lisi2024' })
-  const token = () => app.page.evaluate(() => localStorage.getItem('token'))
+  const token = () => app.stored('token')
   await fillInPassword(app)
   const before = await token()
   await app.reply('user.info', { code: 0, msg: '系统繁忙' })

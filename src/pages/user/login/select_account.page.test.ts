@@ -1,22 +1,21 @@
 import { expect, test } from 'vitest'
-import { openApp, type App } from '../../../../tests/app'
+import { openApp } from '../../../../tests/app'
 
 const page = '/pages/user/login/select_account'
 const saved = (...names: string[]) => ({ accountList: { list: names.map(username => ({ username, avatar: '', token: `old-${username}` })) } })
-const token = (app: App) => app.page.evaluate(() => JSON.parse(localStorage.getItem('token')!) as string)
 
 test.each([
   ['refused', { code: 0, msg: '账号已停用' }, '账号已停用', page],
   ['expired', { code: 401 }, '该账号登录已过期，请重新登录', '/pages/user/login/login'],
 ])('whoever changes to an account whose session is %s stays signed in as before', async (_name, reply, message, next) => {
   const app = await openApp(page, { signedIn: true, storage: saved('zhangsan1', 'lisi2024') })
-  const before = await token(app)
+  const before = await app.stored('token')
   await app.tap('lisi2024')
   await app.reply('user.info', reply)
   await app.tap('确定')
   await app.sees(message)
   await app.arrives(next)
-  expect(await token(app)).toBe(before)
+  expect(await app.stored('token')).toBe(before)
   expect(app.sent('user.logout')).toEqual([])
 })
 
@@ -33,7 +32,7 @@ test('the account about to be used can’t be removed from the list, another one
   await app.sees('当前账号正在登录中,不可删除')
   await remove('zhangsan1')
   await app.seesNot('zhangsan1')
-  expect(await app.page.evaluate(() => localStorage.getItem('accountList'))).toBe(JSON.stringify(saved('lisi2024').accountList))
+  expect(await app.stored('accountList')).toEqual(saved('lisi2024').accountList)
 })
 
 test('after a change of account the person shown is the one whom requests act as, whatever is refused afterwards', async () => {
@@ -45,6 +44,6 @@ test('after a change of account the person shown is the one whom requests act as
   await app.reply('user.info', () => answers.shift() ?? refused)
   await app.tap('确定')
   await app.sends('user.userData')
-  await expect.poll(() => token(app)).toBe('old-lisi2024')
+  await expect.poll(() => app.stored('token')).toBe('old-lisi2024')
   expect(await app.page.evaluate(() => localStorage.getItem('userInfo'))).toContain('李四')
 })

@@ -18,7 +18,7 @@ test('the tour comes back until it has been followed to its end', async () => {
   await app.arrives(office('ledger'))
   await app.back()
   for (const button of ['下一步', '下一步', '我知道了']) await app.tap(button)
-  expect(await app.page.evaluate(() => localStorage.getItem('showInputModal2'))).toBe('1')
+  expect(await app.stored('showInputModal2')).toBe(1)
 })
 
 test('a shop is never saved blank, and its hidden settings go along', async () => {

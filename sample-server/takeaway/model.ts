@@ -79,7 +79,7 @@ export interface Dish {
   /** Missing: it never runs out. */
   stock?: number
   sales: number
-  dividend?: { money: string; coins: string; release: string }
+  dividend?: { money: string; coins: string; release: string; shares: { coin: 'VT' | 'VQC'; yuan: number }[] }
 }
 
 export interface Promotion {

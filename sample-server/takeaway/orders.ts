@@ -3,6 +3,7 @@ import { Refused } from '../answer.ts'
 import { findUser } from '../people/users.ts'
 import { minute, startOfDay, timeDigits } from '../time.ts'
 import { refund, type Receipt } from '../wallet/cashier.ts'
+import { grantDividend } from '../wallet/dividends.ts'
 import { credit } from '../wallet/ledger.ts'
 import { defineState, type World } from '../world.ts'
 import { riders } from './data/restaurants.ts'
@@ -138,10 +139,17 @@ function payRestaurant(world: World, order: TakeawayOrder): void {
   if (userId && inCents(amount) > 0) credit(world, { userId, coin: 'VT', purse: 'store', amount, note: billOf(order).subject })
 }
 
+function grantDividends(world: World, { userId, lines }: TakeawayOrder): void {
+  for (const { dish, count } of lines) {
+    for (const { coin, yuan } of dish.dividend?.shares ?? []) grantDividend(world, userId, coin, String(yuan * count))
+  }
+}
+
 /** Delivered, or fetched. */
 export function completeOrder(world: World, order: TakeawayOrder): void {
   expectStage(order, order.delivery === 'none' ? 'nosend' : 'noget')
   payRestaurant(world, order)
+  grantDividends(world, order)
   moveOn(world, order, 'nocomment', order.delivery === 'none' ? '已到店自取' : '订单已送达', 'done')
 }
 

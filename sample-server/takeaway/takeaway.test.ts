@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { minute } from '../time.ts'
 import { testWorld } from '../testing.ts'
+import { dividendsOf } from '../wallet/dividends.ts'
 import { balanceOf } from '../wallet/ledger.ts'
 import { acceptOrder, declineRefund, grantRefund, orderOf } from './orders.ts'
+import { sampleOrder } from './sample-orders.ts'
 
 /** zhangsan1 with portions of a restaurant's first dish in the cart. */
 async function guestAt(shop_id: number, goods_num = 2) {
@@ -83,4 +85,12 @@ test('an order that is left unpaid is cancelled, and takes no money later', asyn
   const { order_sn } = await create()
   world.advance(16 * minute)
   await expect(guest.call('take.prepay_v2', { order_sn, payment: 'wallet', paypass: '246810' })).rejects.toThrow('订单已过期')
+})
+
+test('a dish’s dividend begins once the meal is delivered', () => {
+  const { world } = testWorld()
+  sampleOrder(world, { userId: 7, shopId: 10, counts: [0, 0, 0, 2] })
+  expect(dividendsOf(world)).toEqual([])
+  world.advance(5 * minute)
+  expect(dividendsOf(world).map(({ coin, payouts }) => [coin, payouts[0]?.worth])).toEqual([['VT', '0.14'], ['VQC', '0.06']])
 })

@@ -7,9 +7,9 @@ import { useStored } from './useStored'
 
 /**
  * The place from which shops are browsed: the chosen one, else the last position. `lat` and `lng` are empty without either.
- * `moved` hears of another place as soon as the page is in view.
+ * `moved` hears of another place as soon as the page is in view. `unnamed` is the title while the place has no name.
  */
-export function useBrowsingPlace(moved?: () => unknown) {
+export function useBrowsingPlace(moved?: () => unknown, unnamed = '点击获取定位...') {
   const page = usePage()
   const [chosen, lat, lng] = [useStored('shop_info'), useStored('lat', ''), useStored('lng', '')]
   const place = reactive({ lat: 0 as ServerNumber, lng: 0 as ServerNumber, title: '点击获取当前定位...', choose })
@@ -23,7 +23,7 @@ export function useBrowsingPlace(moved?: () => unknown) {
   async function takeOver(): Promise<void> {
     const { lat, lng, title } = stored.value
     const mine = (taken = JSON.stringify(stored.value))
-    Object.assign(place, { lat, lng, title: title ?? '点击获取定位...' })
+    Object.assign(place, { lat, lng, title: title ?? unnamed })
     if (title !== undefined || !Number(lat)) return
     const found = await shortTitleAt({ latitude: lat, longitude: lng })
     if (found && mine === taken) place.title = found

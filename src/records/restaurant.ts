@@ -172,7 +172,10 @@ declare module './reply' {
     'take.open_status_set': unknown
     'take.shop_info_set': unknown
     'take.shop_image': unknown
-    'take.index': { order?: { order_money: ServerNumber; order_count: ServerNumber }; shop?: { region_name: string; bind_mobile: string } }
+    'take.index': {
+      order?: { order_money: ServerNumber; order_count: ServerNumber }
+      shop?: { region_name: string; bind_mobile: string }
+    } | null
     'take.store_order': PagedList<StoreOrderRow> & { order_count: OrderCounts }
     'take.store_order_all': PagedList<StoreOrderRow>
     'take.order_receive': unknown

@@ -121,19 +121,20 @@ export interface PickupDay {
   times: PickupTime[]
 }
 
-/** Optional throughout, so that a line goes back to the server as it came. */
+/** What the order form reads of a line of the quote. */
 export interface QuotedLine {
   goods_id?: ServerNumber
   goods_num?: ServerNumber
   goods_amount?: ServerNumber
-  detail: { image?: string; title?: string }
+  detail?: { image?: string; title?: string } | null
 }
 
 /** What the cart costs for one address and one way of getting it. */
 export interface TakePreQuote {
   shop_info: { store: ServerNumber; selfetch: ServerNumber; name: string; logo: string; distance: string; address: string }
   time_select: PickupDay[]
-  new_goods_list: QuotedLine[]
+  /** `QuotedLine`s. They are left unchecked, so that they go back to the server exactly as they came. */
+  new_goods_list: unknown[]
   price_token: ServerNumber
   /** 1 the shop's own courier, 2 a rider. */
   third_delivery_type: ServerNumber

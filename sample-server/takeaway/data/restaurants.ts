@@ -165,7 +165,10 @@ export const specials: Record<string, Partial<Dish>> = {
   辣椒炒肉: { tips: '招牌' },
   黄金鸡块: { tips: '每单限2份', most: 2 },
   剁椒鱼头: { tips: '每日限量', stock: 20 },
-  招牌双人餐: { tips: '消费分红', dividend: { money: '10.00', coins: '7 VT+1 VQC', release: '0.5%+0.3%' } },
+  招牌双人餐: {
+    tips: '消费分红',
+    dividend: { money: '10.00', coins: '7 VT+1 VQC', release: '1%+1%', shares: [{ coin: 'VT', yuan: 7 }, { coin: 'VQC', yuan: 3 }] },
+  },
 }
 
 export const riders = [

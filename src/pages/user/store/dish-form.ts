@@ -11,7 +11,8 @@ export const newDish: TakeGoodsForm = {
   keyword: '',
   category_ids: '',
   company: '份',
-  is_stock: '',
+  // Only an existing dish has it.
+  is_stock: undefined,
   stock_status: 0,
   stock: '',
   unit: '',

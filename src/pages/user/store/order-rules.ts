@@ -17,9 +17,10 @@ const courierSteps: Record<string, Progress> = { 0: 'waitsForCourier', 1: 'withC
 const riderSteps: Record<string, Progress> = { 0: 'waitsForRider', 1: 'waitsForRider', 3: 'withRider', 5: 'withRider' }
 
 /** Where an accepted order stands. The shop's own couriers and the platform's riders each have a state of their own. */
-export function progressOf(order: Delivery): Progress | undefined {
+export function progressOf(order: Delivery, showsRiders = true): Progress | undefined {
   if (!isDelivered(order)) return 'pickup'
-  return hasOwnCourier(order) ? courierSteps[order.dispatch_status] : riderSteps[order.delivery_status]
+  if (hasOwnCourier(order)) return courierSteps[order.dispatch_status]
+  return showsRiders ? riderSteps[order.delivery_status] : undefined
 }
 
 const cancellers: Record<string, string> = { '-3': '店家主动取消', '-1': '顾客申请取消' }

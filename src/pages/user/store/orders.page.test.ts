@@ -57,6 +57,18 @@ test('a part of a refund needs its amount, which doesn’t stand there for the n
   expect(app.sent('take.after_sale_handle')).toEqual([])
 })
 
+test('after a granted refund the sheet begins with the whole amount again', async () => {
+  const app = await openOffice('index?id=9', { replies: { 'take.after_sale_handle': { code: 1, msg: '退款成功' } } })
+  await regretted(app, 1)
+  for (const target of ['售后/退款', '同意退款', '部分退款']) await app.tap(target)
+  await app.type('请输入退款金额', '5')
+  await app.tap('确认退款')
+  await app.sends('take.store_order', 3)
+  await app.tap('同意退款')
+  await app.tap('确认退款')
+  expect(await app.sends('take.after_sale_handle', 2)).toMatchObject({ refund_money: '' })
+})
+
 test('cancelling begins with the paid total each time, and keeps its reason', async () => {
   const app = await openOffice('index?id=9')
   await app.control('takeaway/paid', { username: 'zhangsan1' })

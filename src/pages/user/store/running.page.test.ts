@@ -169,3 +169,18 @@ test('without a query the members are those of the company', async () => {
   await app.sees('zhangsan1')
   expect(app.sent('take.join_user')[0]).toMatchObject({ store_id: 4, type: 2 })
 })
+
+test('a link with picked goods opens the editor of a full reduction with them', async () => {
+  const pick = { id: 9, goosList: [{ id: 901, title: '红烧牛肉面', price: '18.00' }] }
+  const app = await openOffice(`fullDiscount2?query=${encodeURIComponent(JSON.stringify(pick))}`)
+  await app.sees('已选取1种商品')
+  await app.tap('添加商品')
+  await app.arrives(office('manage2?id=9'))
+})
+
+test('a courier whose record is refused can still be deleted', async () => {
+  const app = await openOffice('courierDetail?s_id=9&id=91', { replies: { 'take.courier_detail': { code: 0, msg: '系统繁忙' } } })
+  await app.sees('系统繁忙')
+  await app.tap('删除')
+  expect(await app.sends('take.courier_del')).toMatchObject({ courier_id: '91' })
+})

@@ -19,8 +19,8 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
   const order = ref<StoreOrderRow>()
 
   /** An order takes one step at a time, and no other until the list shows what has come of it. */
-  async function step(id: ServerNumber, send: () => Promise<ApiReply>, reload: () => Promise<void>): Promise<void> {
-    if (busyIds.has(id)) return
+  async function step(id: ServerNumber, send: () => Promise<ApiReply>, reload: () => Promise<void>): Promise<boolean> {
+    if (busyIds.has(id)) return false
     busyIds.add(id)
     const reply = await send()
     if (order.value?.id === id) close()
@@ -29,6 +29,7 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
       await reload()
     } else if (isLost(reply)) await unasked(orders.refresh)
     busyIds.delete(id)
+    return reply.code === 1
   }
 
   const reloadSoon = () => new Promise<void>(resolve => after(timeToRead, resolve)).then(orders.refresh)
@@ -49,9 +50,10 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
     sheet.value = undefined
   }
 
-  async function take(send: (ids: { shop_id: ServerNumber; order_id: ServerNumber }) => Promise<ApiReply>): Promise<void> {
+  /** Answers whether the server has taken the step. */
+  async function take(send: (ids: { shop_id: ServerNumber; order_id: ServerNumber }) => Promise<ApiReply>): Promise<boolean> {
     const order_id = order.value?.id
-    if (sheet.value && order_id !== undefined) await step(order_id, () => send({ shop_id, order_id }), orders.restart)
+    return sheet.value !== undefined && order_id !== undefined && step(order_id, () => send({ shop_id, order_id }), orders.restart)
   }
 
   const isBusy = (one = order.value): boolean => one !== undefined && busyIds.has(one.id)

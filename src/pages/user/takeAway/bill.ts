@@ -1,6 +1,7 @@
 import { $formatDecimal, $mul, compare } from '@/kavero/utils/decimal'
 import type { ServerNumber } from '@/records/reply'
 import type { DispatchType, TakeOrderRecord, TakePreQuote } from '@/records/takeaway'
+import { linesOf } from './order-form-rules'
 
 /** What a meal costs, line by line: before it is ordered and afterwards. */
 export interface Bill {
@@ -20,7 +21,7 @@ export function billOfQuote(quote: TakePreQuote, way: DispatchType): Bill {
   const isDelivered = way === 'store' || compare(dispatch_amount, '>', 0)
   const free = Number(quote.third_delivery_type) === 1 ? quote.free_delivery_start : undefined
   return {
-    lines: quote.new_goods_list.map(({ detail, goods_num, goods_amount }) => ({ ...detail, count: goods_num, amount: goods_amount })),
+    lines: linesOf(quote).map(({ detail, goods_num, goods_amount }) => ({ ...detail, count: goods_num, amount: goods_amount })),
     pack: quote.pack_fee,
     delivery: isDelivered ? { amount: dispatch_amount, before: origin_dispatch_amount, freeFrom: free } : undefined,
     reduction: user_coupons && compare(quote.coupon_fee, '>', 0) ? { ...user_coupons, name: `店铺${user_coupons.name}` } : undefined,

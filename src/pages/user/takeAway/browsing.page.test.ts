@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { lateReply, openApp } from '../../../../tests/app'
-import { takeaway } from '../../../../tests/takeaway'
+import { lateReply, openApp, person } from '../../../../tests/app'
+import { fillCart, takeaway } from '../../../../tests/takeaway'
 
 const openShop = (query: string) => openApp(takeaway(`takeaway-detail?${query}`), { signedIn: true })
 
@@ -25,6 +25,7 @@ test('the home lists the shops around the chosen place, and hands that place on'
 
 test('a search finds shops by their dishes, or says that there are none', async () => {
   const app = await openApp(takeaway('takeAway'), { signedIn: true })
+  await app.sees('点击获取当前定位...')
   await app.type('香酥炸鸡', '披萨')
   await app.tap('搜索')
   await app.sees('小石窑披萨')
@@ -92,4 +93,27 @@ test('a closed shop sells nothing, but shows its reviews and licences', async ()
   await app.tap('商家')
   await app.tap('查看商家安全档案')
   await expect.poll(() => app.page.locator('.licence').count()).toBe(2)
+})
+
+test('a count that could not be read is read before the next portion is reckoned from it', async () => {
+  const guest = await person()
+  await fillCart(guest, 10)
+  const app = await openApp(takeaway('takeaway-detail?cate_id=10'), { signedIn: true, world: guest.world })
+  await app.sees('香酥炸鸡')
+  await app.reply('take.takeaway_goods', 'offline')
+  await app.tap('减少香酥炸鸡')
+  await app.sends('take.takeaway_goods', 2)
+  await expect.poll(() => app.page.locator('.portions[aria-busy="true"]').count()).toBe(0)
+  await app.reply('take.takeaway_goods', undefined)
+  await app.tap('添加香酥炸鸡')
+  expect(await app.sends('take.cart_add', 2)).toMatchObject({ goods_list: [{ goods_num: 2 }] })
+})
+
+test('an anonymous review doesn’t show the real name that comes with it', async () => {
+  const review = { is_anonymous: 1, content: '面很筋道', user: [{ nickname: '王小明', nickname_hide: '王**' }] }
+  const replies = { 'take.comment_list': { code: 1, data: { list: { data: [review] } } } }
+  const app = await openApp(takeaway('takeaway-detail?cate_id=9'), { signedIn: true, replies })
+  await app.tap('评价')
+  await app.sees('王**')
+  await app.seesNot('王小明')
 })

@@ -1,6 +1,8 @@
 import { compare } from '@/kavero/utils/decimal'
 import { isOn, type ServerNumber } from '@/records/reply'
-import type { DispatchType, PickupDay, TakeOrderRecord, TakePreQuote } from '@/records/takeaway'
+import type { DispatchType, PickupDay, QuotedLine, TakeOrderRecord, TakePreQuote } from '@/records/takeaway'
+
+export const linesOf = (quote: TakePreQuote): QuotedLine[] => quote.new_goods_list.filter(Boolean) as QuotedLine[]
 
 export function offeredWays({ store, selfetch }: TakePreQuote['shop_info']): { value: DispatchType; text: string }[] {
   return [
@@ -16,7 +18,7 @@ export function pickupTime(days: PickupDay[], chosen: ServerNumber) {
 }
 
 export function isOrderOf(order: TakeOrderRecord, shopId: ServerNumber, quote: TakePreQuote): boolean {
-  const portions = quote.new_goods_list.reduce((sum, { goods_num }) => sum + Number(goods_num), 0)
+  const portions = linesOf(quote).reduce((sum, { goods_num }) => sum + Number(goods_num), 0)
   const isSameShop = String(order.store_id) === String(shopId)
   return isSameShop && Number(order.total_goods_num) === portions && compare(order.total_fee, '=', quote.total_fee)
 }

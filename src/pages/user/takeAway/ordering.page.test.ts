@@ -37,6 +37,26 @@ test('a refused quote is asked for again, and its other price is shown before an
   expect(await ordersOf(app)).toMatchObject([{ dispatch_type: 'selfetch', total_fee: '33.80' }])
 })
 
+test('a refused first quote is asked for again by the button, and its lines go back exactly as they came', async () => {
+  const app = await openOrderForm(10, { replies: { 'take.pre': { code: 0, msg: '系统繁忙' } } })
+  await app.sees('系统繁忙')
+  const new_goods_list = [{ goods_num: '2', activity: null, detail: { title: 1664, image: null } }, { goods_num: 1 }]
+  await app.reply('take.pre', { code: 1, data: { shop_info: { store: 2 }, new_goods_list, price_token: 'abc', total_fee: '9.00' } })
+  await app.tap('.submit')
+  expect((await app.sends('take.createOrderV2')).goods_list).toEqual(new_goods_list)
+})
+
+test('whoever presses for a delivery orders no pickup, when the quote says that nobody delivers', async () => {
+  const first = lateReply()
+  const app = await openOrderForm(15, { replies: { 'take.pre': first } })
+  await app.sends('take.pre')
+  await app.tap('.submit')
+  first.release()
+  await app.sees('已优惠')
+  await expect.poll(() => app.page.locator('.submit.van-button--loading').count()).toBe(0)
+  expect(app.sent('take.createOrderV2')).toEqual([])
+})
+
 test('an order whose answer is lost is found, and not made again', async () => {
   const app = await openOrderForm(10, { replies: { 'take.createOrderV2': 'lost' } })
   await app.tap('.submit')

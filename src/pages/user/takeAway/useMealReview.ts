@@ -31,7 +31,7 @@ export function useMealReview<Asked extends Scores>(scores: Asked, thanks?: stri
   function publish(): void {
     const problem = reviewProblem(form.model.content, form.model.scores)
     if (problem) showToast(problem)
-    else void form.submit(send, ({ msg }) => next.run(() => returnTo(orderList), thanks ?? msg))
+    else void form.submit(send, ({ msg }) => next.run(() => returnTo(orderList), thanks ?? msg, 1500))
   }
 
   return { form, model: form.model, publish }

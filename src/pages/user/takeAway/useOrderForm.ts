@@ -71,9 +71,10 @@ export function useOrderForm() {
   /** Waits for a running quote, and asks again for one that failed. Nothing where the person must look at the form first. */
   async function currentQuote(): Promise<TakePreQuote | undefined> {
     const seen = isQuoting.value ? undefined : quote.data?.total_fee
+    const way = model.dispatch_type
     if (!isQuoting.value && !isQuoteCurrent()) void requote()
     await until(() => !isQuoting.value)
-    if (!quote.data || !isQuoteCurrent()) return undefined
+    if (!quote.data || !isQuoteCurrent() || model.dispatch_type !== way) return undefined
     if (seen === undefined || compare(seen, '=', quote.data.total_fee)) return quote.data
     next.say('价格已更新，请确认后再提交')
     return undefined

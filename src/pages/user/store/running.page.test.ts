@@ -184,3 +184,11 @@ test('a courier whose record is refused can still be deleted', async () => {
   await app.tap('删除')
   expect(await app.sends('take.courier_del')).toMatchObject({ courier_id: '91' })
 })
+
+test('while nobody knows whether a dish was taken off, there is no button that would put it back', async () => {
+  const app = await openOffice('manage?id=9', { replies: { 'take.goods_down': 'lost' } })
+  await app.sees('红烧牛肉面')
+  await app.reply('take.shop_goods', 'offline')
+  await app.tap('下架')
+  await app.seesNot('红烧牛肉面')
+})

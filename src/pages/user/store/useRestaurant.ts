@@ -2,7 +2,7 @@ import { useNextStep } from '@/composables/useNextStep'
 import { useRecord } from '@/composables/useRecord'
 import { useTimeout } from '@/composables/useTimeout'
 import { $http, unasked } from '@/kavero/request'
-import type { ServerNumber } from '@/records/reply'
+import { isLost, type ServerNumber } from '@/records/reply'
 
 /** The restaurant that heads the desk and the hub, and its switch. */
 export function useRestaurant(shop_id: ServerNumber, loads: 'once' | 'onShow') {
@@ -13,6 +13,7 @@ export function useRestaurant(shop_id: ServerNumber, loads: 'once' | 'onShow') {
   /** The server is told no state: it turns over the one that it has, so only it can say what holds afterwards. */
   async function setOpen(isOpen: boolean): Promise<void> {
     const reply = await $http('take.open_status_set', { shop_id })
+    if (isLost(reply)) return unasked(record.restart)
     if (reply.code !== 1 || !record.data) return unasked(record.load)
     record.put({ shop: { ...record.data.shop, open_status: Number(isOpen) } })
     next.say(reply.msg)

@@ -3,8 +3,8 @@ import { $http } from '@/kavero/request'
 import { useCartStore } from '@/kavero/store/cart'
 import { $noMultipleClicks } from '@/kavero/utils/filter'
 import { hasSpecs, limitNotice, purchaseLimit } from '@/kavero/utils/goods'
+import { openGoods } from '@/kavero/utils/open-goods'
 import type { GoodsInfo } from '@/records/goods'
-import { router } from '@/router'
 import { showModal, showToast } from '@/runtime/feedback'
 import { useBusy } from './useBusy'
 import { useNextStep } from './useNextStep'
@@ -52,7 +52,7 @@ export function useCartControl(goods: () => GoodsInfo) {
   /** The cart button. Goods of a promotion are bought on their own page. */
   async function press(): Promise<void> {
     if (!hasSpecs(goods()) && stock.value <= 0) showToast('库存不足')
-    else if (goods().activity_type) await router.push({ path: '/pages/goods/detail', query: { id: goods().id } })
+    else if (goods().activity_type) await openGoods(goods())
     else await run(hasSpecs(goods()) ? selSku : addCart)
   }
 

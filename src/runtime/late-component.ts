@@ -2,6 +2,7 @@ import { defineAsyncComponent, type AsyncComponentLoader, type Component } from 
 import { showModal, showToast } from './feedback'
 import { networkIsThere } from './network'
 import { startAnew } from './pages'
+import { pause } from './pause'
 
 const mostAttempts = 3
 
@@ -25,7 +26,7 @@ export async function lateCode<Code>(load: () => Promise<Code>, attempt = 1): Pr
       void offerNewStart()
       throw error
     }
-    await new Promise(resolve => setTimeout(resolve, attempt * 1000))
+    await pause(attempt * 1000)
     return lateCode(load, attempt + 1)
   }
 }

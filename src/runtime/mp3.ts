@@ -1,5 +1,6 @@
 import { createEncoder } from 'wasm-media-encoders'
 import encoderFile from 'wasm-media-encoders/wasm/mp3?url'
+import { pause } from './pause'
 
 /** Enough for a voice: a minute takes 240 KB. */
 const sampleRate = 22_050
@@ -27,7 +28,7 @@ export async function toMp3(recorded: Blob): Promise<Blob> {
   // The encoder writes over what it has handed out: each part is copied.
   const parts: BlobPart[] = []
   for (let from = 0; from < samples.length; from += portion) {
-    if (from) await new Promise(resolve => setTimeout(resolve))
+    if (from) await pause(0)
     parts.push(encoder.encode([samples.subarray(from, from + portion)]).slice())
   }
   return new Blob([...parts, encoder.finalize().slice()], { type: 'audio/mpeg' })

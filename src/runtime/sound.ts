@@ -1,3 +1,5 @@
+import { pause } from './pause'
+
 /**
  * Every sound goes through one audio context: after the first tap it may speak at any time, while an audio element
  * would need a tap of its own on some phones.
@@ -10,8 +12,6 @@ const elements = new Map<string, HTMLAudioElement>()
 
 const pauseAfterFailure = 30_000
 const fetchLimit = 15_000
-
-const moment = (milliseconds: number) => new Promise<void>(resolve => setTimeout(resolve, milliseconds))
 
 /** A phone lets the app be heard from the first tap on, and again after a call has interrupted it. */
 export function unlockSound(): void {
@@ -66,7 +66,7 @@ function playElement(address: string): Promise<boolean> {
 export async function playSound(address: string, longestSeconds?: number): Promise<boolean> {
   const loading = fileOf(address)
   context ??= new AudioContext()
-  if (context.state !== 'running') await Promise.race([context.resume(), moment(300)])
+  if (context.state !== 'running') await Promise.race([context.resume(), pause(300)])
   if ((context.state as AudioContextState) !== 'running') return true
 
   let file: ArrayBuffer
@@ -83,7 +83,7 @@ export async function playSound(address: string, longestSeconds?: number): Promi
     const ended = new Promise(resolve => (player.onended = resolve))
     player.start(0, 0, longestSeconds)
     // A call can interrupt a sound for good: nobody should wait for its end.
-    await Promise.race([ended, moment(player.buffer.duration * 1000 + 1000)])
+    await Promise.race([ended, pause(player.buffer.duration * 1000 + 1000)])
     player.disconnect()
     return true
   } catch {

@@ -1,3 +1,5 @@
+import { twoDigits } from '@/kavero/utils/time'
+
 const units = { year: '年', month: '月', day: '日', hour: '时', minute: '分', second: '秒' }
 type Field = keyof typeof units
 
@@ -15,8 +17,6 @@ export type DateKind = keyof typeof kinds
 
 /** How far the years reach where no bound is given. */
 const yearsAround = 10
-
-const twoDigits = (value: number | string): string => String(value).padStart(2, '0')
 
 export function partsOf(kind: DateKind, text = ''): DateParts {
   const numbers = text.match(/\d+/g) ?? []

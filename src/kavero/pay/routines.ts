@@ -1,6 +1,7 @@
+import { copyAndSay } from '@/kavero/utils/clipboard'
 import type { $platform } from '@/kavero/utils/platform'
-import { copyText, leaveForAddress } from '@/runtime/device'
-import { showModal, showToast } from '@/runtime/feedback'
+import { leaveForAddress } from '@/runtime/device'
+import { showModal } from '@/runtime/feedback'
 import { payWithProvider, type PaymentProvider } from '@/runtime/payment'
 
 /**
@@ -48,7 +49,7 @@ const goToPayLink: PayRoutine = async payload => {
 
 const copyPayLink: PayRoutine = async payload => {
   const { confirm } = await showModal({ title: '支付宝支付', content: '复制链接到外部浏览器', confirmText: '复制链接' })
-  if (confirm && (await copyText(String(payload)))) showToast('已复制到剪切板')
+  if (confirm) await copyAndSay(String(payload))
   return undefined
 }
 

@@ -1,3 +1,5 @@
+import { twoDigits } from './time'
+
 export const weekdayNames = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
 
 export const weekdays = weekdayNames.map((name, place) => ({ value: String(place + 1), name }))
@@ -8,4 +10,4 @@ export const weekdaysOf = (openweeks = '') => weekdays.filter(({ value }) => ope
 export const weekNames = (openweeks: string): string => weekdaysOf(openweeks).map(({ name }) => name).join(',')
 
 /** From "00:00" to "24:00". */
-export const halfHours = Array.from({ length: 49 }, (_, half) => `${String(Math.floor(half / 2)).padStart(2, '0')}:${half % 2 ? '30' : '00'}`)
+export const halfHours = Array.from({ length: 49 }, (_, half) => `${twoDigits(Math.floor(half / 2))}:${half % 2 ? '30' : '00'}`)

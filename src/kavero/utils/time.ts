@@ -1,4 +1,4 @@
-const twoDigits = (value: number): string => String(value).padStart(2, '0')
+export const twoDigits = (value: number | string): string => String(value).padStart(2, '0')
 
 type TimeForm = 'ymd' | 'hms' | 'hm' | 'ms' | 'ymdhm' | 'article' | 'order'
 

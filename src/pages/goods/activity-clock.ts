@@ -1,6 +1,5 @@
+import { twoDigits } from '@/kavero/utils/time'
 import type { ActivityRules, GoodsActivity } from '@/records/goods'
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0')
 
 /** Hours count on past 24: a promotion may start in three days. */
 export function timeLeft(seconds: number): { h: string; m: string; s: string } {

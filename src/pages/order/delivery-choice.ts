@@ -1,4 +1,5 @@
 import { expressType } from '@/kavero/utils/delivery'
+import { twoDigits } from '@/kavero/utils/time'
 import type { DeliveryGroup, DeliveryGroups, DeliveryMode, GoodsDelivery, PickupGroup, PricedGoods } from '@/records/checkout'
 import type { ServerNumber } from '@/records/reply'
 import { groupsOf, offeredModes, type DeliveryRule } from './checkout'
@@ -54,7 +55,6 @@ export interface VisitDay {
   times: string[]
 }
 
-const twoDigits = (number: number): string => String(number).padStart(2, '0')
 const weekdays = '日一二三四五六'
 
 /** The hours of a week in which somebody can come, from the next full hour on. */

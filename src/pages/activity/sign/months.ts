@@ -1,9 +1,9 @@
-import { timeFilter } from '@/kavero/utils/time'
+import { timeFilter, twoDigits } from '@/kavero/utils/time'
 import type { SignDay } from '@/records/promotion'
 
 /** Months are texts such as "2026-03", which sort by themselves. */
 
-export const monthOf = (date: Date): string => `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
+export const monthOf = (date: Date): string => `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}`
 
 function firstDayOf(month: string, monthsLater = 0): Date {
   const [year, number] = month.split('-').map(Number)

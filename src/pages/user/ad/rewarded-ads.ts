@@ -1,3 +1,4 @@
+import { pause } from '@/runtime/pause'
 import { createRewardedVideo, VideoError, type RewardedVideo } from '@/runtime/rewarded-video'
 
 /** Only the videos of "csj" go stale. */
@@ -5,8 +6,6 @@ const shelfLife = 30 * 60 * 1000
 /** With this code the service asks for another try. It gets one after each of these pauses. */
 const tryAgain = -5008
 const pauses = [500, 1000, 2000]
-
-const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds))
 
 /** One ad unit, with the video that it holds ready. */
 export class RewardedAd {

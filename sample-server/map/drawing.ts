@@ -117,7 +117,8 @@ function drawPlace(place: TownPlace, { x, y }: Projection): string {
 export function drawMap(query: URLSearchParams): string | undefined {
   const [longitude = Number.NaN, latitude = Number.NaN] = (query.get('location') ?? '').split(',').map(Number)
   if (!(Math.abs(longitude) <= 180 && Math.abs(latitude) <= 80)) return undefined
-  const [width, height] = (query.get('size') ?? '400*400').split('*').map(side => Math.min(Math.max(Number(side) || 400, 50), 1024)) as [number, number]
+  const sides = (query.get('size') ?? '400*400').split('*')
+  const [width, height] = sides.map(side => Math.min(Math.max(Number(side) || 400, 50), 1024)) as [number, number]
   const zoom = Math.min(Math.max(Number(query.get('zoom')) || 16, 14), 18)
 
   const centre = { longitude, latitude }

@@ -165,7 +165,8 @@ export function districtNamed(text: string): { district: District; isExact: bool
   let most = 0
   for (const district of measured) {
     const levels = [district.province, district.city, district.name]
-    const [province, city, name] = levels.map(level => (text.includes(level) ? 2 : text.includes(withoutKind(level)) ? 1 : 0)) as [number, number, number]
+    const fit = (level: string): number => (text.includes(level) ? 2 : text.includes(withoutKind(level)) ? 1 : 0)
+    const [province, city, name] = levels.map(fit) as [number, number, number]
     const isExact = name === 2 || (name === 1 && province + city > 0)
     // A district without its city may be any of several; a city without its district is clear.
     const score = (isExact ? 4 + name : 0) + city * 2 + province

@@ -75,7 +75,9 @@ userInvited.on((world, { user, inviter, beneath, position }) => {
   // An inviter is for ever, and nobody joins their own team.
   if (memberOf(world, user.id) || branchOf(world, user.id).includes(inviter.id)) return
   const isPromised = beneath && branchOf(world, inviter.id).includes(beneath.id)
-  const wanted: Place = isPromised ? { parentId: beneath.id, side: position ? 1 : 0 } : { parentId: inviter.id, side: weakerSide(world, inviter.id) }
+  const wanted: Place = isPromised
+    ? { parentId: beneath.id, side: position ? 1 : 0 }
+    : { parentId: inviter.id, side: weakerSide(world, inviter.id) }
   membersOf(world).push({ ...slideFrom(world, wanted), userId: user.id, inviterId: inviter.id, joinedAt: world.now(), reward: rewardPerFriend })
   credit(world, { userId: inviter.id, coin: 'VT', purse: 'share', kind: 'reward', amount: rewardPerFriend, note: `邀请${user.nickname}奖励` })
 })

@@ -64,7 +64,8 @@ export async function request(call: HttpRequest): Promise<unknown> {
 }
 
 /** Sends a file as a form; answers with the text of the reply. */
-export function uploadFile({ url, file, name = 'file', fileName, headers = {}, fields = {}, method = 'POST', onProgress }: FileUpload): Promise<string> {
+export function uploadFile(upload: FileUpload): Promise<string> {
+  const { url, file, name = 'file', fileName, headers = {}, fields = {}, method = 'POST', onProgress } = upload
   return new Promise((resolve, reject) => {
     const form = new FormData()
     for (const [field, value] of Object.entries(fields)) form.set(field, value)

@@ -31,9 +31,15 @@ export interface Activity {
 }
 
 export const activities: Activity[] = [
-  { id: 1, type: 'seckill', title: '今日秒杀', day: 0, teamSize: 0, limit: 2, rulesId: 0, prices: { 3: '29.90', 14: '15.90', 39: '39.90', 45: '39.00', 50: '9.90' } },
+  {
+    id: 1, type: 'seckill', title: '今日秒杀', day: 0, teamSize: 0, limit: 2, rulesId: 0,
+    prices: { 3: '29.90', 14: '15.90', 39: '39.90', 45: '39.00', 50: '9.90' },
+  },
   { id: 2, type: 'seckill', title: '明日预告', day: 1, teamSize: 0, limit: 1, rulesId: 0, prices: { 37: '89.00', 58: '169.00' } },
-  { id: 3, type: 'groupon', title: '好友拼团', day: 0, teamSize: 2, limit: 0, rulesId: 10, prices: { 12: '59.90', 31: '32.00', 48: '49.00', 54: '69.00' } },
+  {
+    id: 3, type: 'groupon', title: '好友拼团', day: 0, teamSize: 2, limit: 0, rulesId: 10,
+    prices: { 12: '59.90', 31: '32.00', 48: '49.00', 54: '69.00' },
+  },
   { id: 4, type: 'groupon_shequ', title: '邻里团购', day: 0, teamSize: 0, limit: 0, rulesId: 10, prices: { 6: '32.90', 30: '22.90' } },
   { id: 5, type: 'seckill', title: '昨日秒杀', day: -1, teamSize: 0, limit: 1, rulesId: 0, prices: { 55: '129.00' } },
 ]

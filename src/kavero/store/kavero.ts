@@ -49,6 +49,8 @@ export const useKaveroStore = defineStore('kavero', {
       return together('getTemplate', async () => {
         const reply = await $http('common.template')
         const templates = reply.code === 1 ? readTemplates(reply.data ?? {}) : undefined
+        // An empty answer takes nothing away from a shop that had its pages.
+        if (templates && Object.keys(templates).length === 0 && this.template.home?.length) return this.template
         if (templates) this.TEMPLATE(templates)
         // Without a usable answer nobody knows better than the last time.
         if (templates || reply.code === 0) this.hasTemplate = Boolean(templates?.home?.length)

@@ -124,6 +124,11 @@ test('without network the shop keeps its last pages; without a template it says 
   delete phone.replies['common.template']
   expect(await shop.getTemplate()).toEqual({ home })
   expect(shop.hasTemplate).toBe(true)
+  for (const data of [null, [], {}]) {
+    phone.replies['common.template'] = { code: 1, data }
+    await shop.getTemplate()
+    expect([shop.hasTemplate, getStorage('template')]).toEqual([true, { home }])
+  }
   phone.replies['common.template'] = { code: 0, msg: '暂无模板' }
   await shop.getTemplate()
   expect(shop.hasTemplate).toBe(false)

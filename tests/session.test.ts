@@ -24,8 +24,11 @@ test('when a session has expired, however many calls notice it, one login page o
   await app.sees('为你推荐')
 })
 
-test('a visitor who declines to sign in is not caught by a page that loads each time it shows', async () => {
-  const app = await openApp('/pages/user/takeAway/order-detail?id=1')
+test.each([
+  ['the app', '/pages/user/takeAway/order-detail?id=1'],
+  ['only the server', '/pages/user/shop/info'],
+])('a visitor who declines the login that %s asks for can leave a page that loads each time it shows', async (_, page) => {
+  const app = await openApp(page)
   await app.arrives(loginPage)
   await app.back()
   await app.tap('重新加载')

@@ -134,7 +134,8 @@ export async function $http<Key extends keyof Replies>(
   const token = getStorage('token') ?? ''
   const isCurrentSession = holdSession()
   const needsLogin = lookUp(key).auth && !token
-  if (needsLogin && !redirectingToLogin && !hasDeclinedLogin(page)) void openLogin()
+  const hasDeclined = !token && hasDeclinedLogin(page)
+  if (needsLogin && !hasDeclined && !redirectingToLogin) void openLogin()
   if (loadingText) showLoading(loadingText)
 
   const reply = await send(key, fields, token)
@@ -146,7 +147,7 @@ export async function $http<Key extends keyof Replies>(
   }
   // The late answer to a former session must not end the one that has begun since, and whoever has come back from the
   // login page without signing in isn't sent there again by the answer to the same call.
-  if (reply.code === 401 && !needsLogin && !redirectingToLogin && isCurrentSession()) {
+  if (reply.code === 401 && !needsLogin && !hasDeclined && !redirectingToLogin && isCurrentSession()) {
     keeper.logout()
     void openLogin()
   }

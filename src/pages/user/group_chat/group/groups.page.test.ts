@@ -24,6 +24,7 @@ test('a member renames the group only while its name isn’t locked', async () =
   await app.tap('群聊名称')
   await app.type('最多16个字', '新名字')
   await app.tap('完成')
+  await app.arrives(`${pages}/group_set?list_id=41`)
   await app.sees('群聊设置')
   await app.control('chat/group', { list_id: 41, settings: { isNameLocked: true } })
   await app.reload()

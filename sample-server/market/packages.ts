@@ -6,7 +6,7 @@ import { credit, debit, sumOf, type LedgerEntry } from '../wallet/ledger.ts'
 import { defineState, type World } from '../world.ts'
 
 export const releaseDays = 30
-export const yieldFactor = 1.2
+const yieldFactor = 1.2
 
 export interface Package {
   id: number

@@ -56,7 +56,7 @@ export function priceAt(world: World, coin: Coin, time: number): number {
   return Number(last?.priceAfter ?? opening) * (1 + 0.001 * swing(time, minute, coin.id))
 }
 
-export function candleOf(world: World, coin: Coin, start: number, end: number): Candle {
+function candleOf(world: World, coin: Coin, start: number, end: number): Candle {
   const until = Math.min(end, world.now())
   const trades = historyOf(world).trades.filter(({ coinId, time }) => coinId === coin.id && time >= start && time < end)
   const path = Array.from({ length: 9 }, (_, step) => priceAt(world, coin, start + ((until - start) * step) / 8))

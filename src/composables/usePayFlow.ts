@@ -23,7 +23,7 @@ export const notConfirmed = '网络不给力，结果尚未确认，请先查看
 const profilePage = '/pages/user/info'
 
 /** A refusal that counts attempts or locks the account has more to say than the keyboard's line. */
-export const isWrongPassword = ({ code, msg }: Pick<ApiReply, 'code' | 'msg'>): boolean =>
+const isWrongPassword = ({ code, msg }: Pick<ApiReply, 'code' | 'msg'>): boolean =>
   code === 0 && /密码.*(错误|不正确|有误|不对)/.test(msg) && !/次|锁/.test(msg)
 
 /**

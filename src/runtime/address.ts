@@ -39,7 +39,7 @@ function decode(text: string): string {
 }
 
 /** "a=1&b=2" as a record. A "+" stays a "+": calling codes travel here. */
-export function readQuery(text: string): Query {
+function readQuery(text: string): Query {
   const query: Query = {}
   for (const pair of text.replace(/^\?/, '').split('&')) {
     if (!pair) continue

@@ -186,7 +186,7 @@ export function showPage(page: LivePage): void {
   tell(page.hooks.show)
 }
 
-export function hidePage(page: LivePage | undefined): void {
+function hidePage(page: LivePage | undefined): void {
   if (!page?.shown) return
   page.shown = false
   tell(page.hooks.hide)

@@ -7,7 +7,7 @@ export const idle = 0
 export const running = 1
 export const finished = 2
 
-export function durationText(seconds: number): string {
+function durationText(seconds: number): string {
   if (!seconds) return '0'
   const { d, h, m, s } = format(seconds)
   return `${d}天${h}时${m}分${s}秒`

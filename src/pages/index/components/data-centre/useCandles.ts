@@ -3,7 +3,7 @@ import type { Candle } from '@/records/market'
 import type { ApiReply, Replies, ServerNumber } from '@/records/reply'
 
 /** Candles that come again, such as the running one, replace themselves. */
-export function joinCandles(series: Candle[], fresh: Candle[]): Candle[] {
+function joinCandles(series: Candle[], fresh: Candle[]): Candle[] {
   if (fresh.length === 0) return series
   return series.slice(0, series.findLastIndex(({ timestamp }) => timestamp < fresh[0]!.timestamp) + 1).concat(fresh)
 }

@@ -3,7 +3,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { $http } from '@/kavero/request'
 
 /** `beneath`: those whom the viewer may remove or make the owner. */
-export const memberFilters = { beneath: 0, admins: 1, all: 2 }
+const memberFilters = { beneath: 0, admins: 1, all: 2 }
 
 /** A group's members, page by page. Each change of `search` begins the list anew. */
 export function useMembers(list_id: string, filter: keyof typeof memberFilters) {

@@ -17,6 +17,8 @@ test('nobody sees the income of the account that was signed in before', async ()
   const replies = { 'commission.auth': { code: 1, data: { data: { total_income: '77.70' } } } }
   const app = await openApp(`${pages}/commission-log`, { signedIn: true, replies })
   await app.sees('77.70')
+  // The page asks again when it is back in front, and only the real server refuses a visitor.
+  await app.reply('commission.auth', undefined)
   await app.open('/pages/user/info')
   await app.tap('退出登录')
   await app.tap('确定')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp, person } from '../../../../tests/app'
+import { catalogue } from '@/kavero/request/catalogue'
+import { heldReply, lateReply, openApp, person } from '../../../../tests/app'
 import { buy, company, seller } from '../../../../tests/company'
 
 test('a sub-account is greeted by its post and sees only what that allows', async () => {
@@ -21,6 +22,21 @@ test('the rights of one person are gone when another signs in', async () => {
   const app = await openApp(`${company}/shop_background`, { ...seller, replies: { 'company.statistics': { code: 401 } } })
   await app.sends('user.logout')
   await expect.poll(() => app.stored('user_auth')).toBeNull()
+})
+
+test('rights that arrive after the session has ended aren’t kept', async () => {
+  const [rights, expiry] = [lateReply(), heldReply({ code: 401 })]
+  const app = await openApp(`${company}/shop_background`, { ...seller, replies: { 'company.auth': rights, 'company.statistics': expiry } })
+  await app.sends('company.auth')
+  await app.sees('店长')
+  expiry.release()
+  await app.sends('user.logout')
+  await app.arrives('/pages/user/login/login')
+  const arrival = app.page.waitForEvent('requestfinished', request => request.url().includes(catalogue['company.auth'].url))
+  rights.release()
+  await arrival
+  await app.type('请输入', 'wangwu3')
+  expect(await app.stored('user_auth')).toBeNull()
 })
 
 test('an applicant is refused, applies again, and enters the back office of the new company', async () => {

@@ -15,8 +15,6 @@ export function useAddOnce() {
   return async function addOnce<Data>({ add, list, isAmong }: Adding<Data>): Promise<ApiReply> {
     const known = page.kept('unconfirmed') ? await list() : undefined
     if (known && known.code !== 1) return known
-    // Noted beforehand: a reload loses the answer too.
-    page.keep('unconfirmed', true)
     // Noted before it is sent: a reload loses the answer, too.
     page.keep('unconfirmed', true)
     const reply = known && isAmong(known.data) ? { ...known, msg: '添加成功' } : await add()

@@ -117,8 +117,11 @@ test('the accounts open on this month, go on with further pages, and take a sing
   await app.sees('2030-03')
   expect(await app.sends('company.reconciliation_center')).toEqual({ id: 4, year: 2030, month: 3, day: 0 })
   await app.sees('暂无数据')
-  await app.reply('company.reconciliation_center', { code: 1, data: { info: {}, list: { last_page: 2, data: [{ order_sn: 'A1' }] } } })
-  for (const text of ['按日', '确认', '加载更多']) await app.tap(text)
+  const bills = Array.from({ length: 10 }, (_, place) => ({ order_sn: `A${place}` }))
+  await app.reply('company.reconciliation_center', { code: 1, data: { info: {}, list: { last_page: 2, data: bills } } })
+  for (const text of ['按日', '确认']) await app.tap(text)
+  await app.sees('订单号：A0')
+  await app.scrollToEnd()
   expect(await app.sends('company.reconciliation_center', 3)).toEqual({ id: 4, year: '2030', month: '03', day: '15', page: 2 })
 })
 

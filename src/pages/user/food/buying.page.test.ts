@@ -53,6 +53,7 @@ test('three cost three times one, also after a look at the cashier', async () =>
   await app.sees('共 3 件')
   await app.find('.total-foot .van-button').dblclick()
   await app.arrives('/pages/order/payment/pay')
+  await app.sees('支付剩余时间')
   await app.tap('返回')
   await app.tap('退出')
   expect(await app.sends('user.pre', 2)).toMatchObject({ goods_num: 3 })

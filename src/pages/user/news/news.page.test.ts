@@ -4,9 +4,11 @@ import { openApp } from '../../../../tests/app'
 test('adverts follow the first, sixth and eleventh article, and each category has its own articles', async () => {
   const app = await openApp('/pages/user/news/index', { signedIn: true })
   await app.sees('置顶')
-  await app.scrollToEnd()
-  const advertPlaces = () =>
-    app.page.locator('article, .feed-advert').evaluateAll(all => all.flatMap((one, place) => (one.matches('article') ? [] : place)))
+  // The adverts come late and move the page's end.
+  async function advertPlaces() {
+    await app.scrollToEnd()
+    return app.page.locator('article, .feed-advert').evaluateAll(all => all.flatMap((one, place) => (one.matches('article') ? [] : place)))
+  }
   await expect.poll(advertPlaces).toEqual([1, 7, 13])
 
   await app.tap('商家故事')

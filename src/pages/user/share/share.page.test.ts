@@ -97,6 +97,7 @@ test("fast taps ask once, and a branch of the pool before doesn't grow into the 
 test('a root without children is still the own node after it was loaded again', async () => {
   const app = await openApp(tree, { signedIn: 'wangwu3' })
   await app.sees('待占卡')
+  await app.sees('王五')
   await app.reply('user.user_node_data', { code: 1, data: { tree_data: { uid: 9, name: '王五', left: { uid: 1, name: '小新' }, right: [] } } })
   await app.tap('王五')
   await app.sees('小新')

@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { writeComponentTypes } from './scripts/component-types.mjs'
+import { buildTarget } from './scripts/oldest-browsers.mjs'
 import { replyShapes } from './scripts/reply-shapes.mjs'
 import { firstDownload } from './scripts/first-download.ts'
 import { sampleServer } from './sample-server/index.ts'
@@ -35,5 +36,5 @@ export default defineConfig({
   preview: { host: '127.0.0.1' },
   // Every component is a script with setup; leaving out Vue's older form makes the first download smaller.
   define: { __VUE_OPTIONS_API__: 'false' },
-  build: { target: 'es2022', modulePreload: { polyfill: false } },
+  build: { target: buildTarget, modulePreload: { polyfill: false } },
 })

@@ -3,6 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { minify, transformWithOxc, type Plugin, type ResolvedConfig, type Rolldown } from 'vite'
 import { sharedPages } from '../src/router/shared-pages.ts'
+import { buildTarget } from './oldest-browsers.mjs'
 
 /** On a slow line one more file costs as much time as 6 KB more: the controls of everyday pages travel together. */
 const controls = /vant\/es\/(button|cell|cell-group|icon|popup|skeleton|stepper|swipe|swipe-item|tabs?)\//
@@ -79,22 +80,30 @@ function fileLists(): Plugin {
   }
 }
 
-/** Puts src/runtime/early.ts into index.html, where it runs before anything else is fetched. */
+/** A file of src/runtime as it stands in index.html. */
+async function inlineScript(name: string): Promise<string> {
+  const file = fileURLToPath(new URL(`../src/runtime/${name}`, import.meta.url))
+  const { code } = await transformWithOxc(readFileSync(file, 'utf8'), file, { target: buildTarget })
+  return (await minify(file, code, { compress: { target: buildTarget } })).code
+}
+
+/** Puts src/runtime/older-browsers.ts and early.ts into index.html, where they run before anything else is fetched. */
 function earlyRequests(): Plugin {
   let config: ResolvedConfig
   return {
     name: 'early-requests',
     configResolved: resolved => void (config = resolved),
     async transformIndexHtml(_, { bundle = {} }) {
-      const file = fileURLToPath(new URL('../src/runtime/early.ts', import.meta.url))
-      const { code } = await transformWithOxc(readFileSync(file, 'utf8'), file)
       const attrs = {
         'data-server': String(config.env.VITE_BASE_URL ?? '').replace(/\/+$/, ''),
         'data-base': config.base,
         'data-file-lists': folderOfLists(bundle),
         'data-shared-pages': JSON.stringify(sharedPages),
       }
-      return [{ tag: 'script', injectTo: 'head-prepend', attrs, children: (await minify(file, code)).code }]
+      return [
+        { tag: 'script', injectTo: 'head-prepend', children: await inlineScript('older-browsers.ts') },
+        { tag: 'script', injectTo: 'head-prepend', attrs, children: await inlineScript('early.ts') },
+      ]
     },
   }
 }

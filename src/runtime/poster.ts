@@ -26,6 +26,18 @@ function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
 const leftOf = ({ isBgCenter, dx = 0 }: PosterItem, width: number, posterWidth: number): number =>
   isBgCenter ? (posterWidth - width) / 2 : dx
 
+function outlineRoundBox(pen: Pen, left: number, top: number, width: number, height: number, radius: number): void {
+  const [right, bottom] = [left + width, top + height]
+  const corner = Math.min(radius, width / 2, height / 2)
+  pen.beginPath()
+  pen.moveTo(left + corner, top)
+  pen.arcTo(right, top, right, bottom, corner)
+  pen.arcTo(right, bottom, left, bottom, corner)
+  pen.arcTo(left, bottom, left, top, corner)
+  pen.arcTo(left, top, right, top, corner)
+  pen.closePath()
+}
+
 async function drawImage(pen: Pen, item: PosterImage, posterWidth: number): Promise<void> {
   const { dWidth: width, dHeight: height, dy = 0, circleSet, roundRectSet } = item
   if (!item.url) return
@@ -33,8 +45,7 @@ async function drawImage(pen: Pen, item: PosterImage, posterWidth: number): Prom
   const left = leftOf(item, width, posterWidth)
   const radius = circleSet ? Math.min(width, height) / 2 : (roundRectSet?.r ?? 0)
   if (radius) {
-    pen.beginPath()
-    pen.roundRect(left, dy, width, height, radius)
+    outlineRoundBox(pen, left, dy, width, height, radius)
     pen.clip()
   }
   // A picture that another server won't lend leaves a plain patch: the poster is still a poster.
@@ -95,8 +106,7 @@ async function drawCode(pen: Pen, item: PosterCode, posterWidth: number): Promis
 
 function drawRectangle(pen: Pen, item: PosterRectangle, posterWidth: number): void {
   pen.fillStyle = plainColour(item.backgroundColor)
-  pen.beginPath()
-  pen.roundRect(leftOf(item, item.width, posterWidth), item.dy ?? 0, item.width, item.height, item.radius)
+  outlineRoundBox(pen, leftOf(item, item.width, posterWidth), item.dy ?? 0, item.width, item.height, item.radius)
   pen.fill()
 }
 

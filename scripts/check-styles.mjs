@@ -5,6 +5,7 @@ import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('../', import.meta.url))
 const tokensFile = 'src/styles/tokens.css'
+const textFieldFile = 'src/components/text-field/text-field.vue'
 
 const colourValue = /(?<![\w&/])#(?:[\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})(?![\w=-])|\b(?:rgba?|hsla?|oklch)\(\s*\d[^)]*\)/gi
 const colourName = /(?<![\w-])(?:white|black|red|green|blue|yellow|orange|gold|pink|purple|gr[ae]y|silver)(?![\w-])/
@@ -72,6 +73,7 @@ function findingsIn(file, source, known) {
     }),
     ...find(template, /(?<=\s)<([A-Z]\w*)/g, ([, tag]) => `<${tag}>: write tags in kebab-case`),
     ...find(template, /(?<=\s)<([a-z]+(?:-[a-z]+)+)/g, ([, tag]) => isVariable(tag, source) && `<${tag}>: a variable of this name hides it`),
+    ...find(template, /<van-field\b/g, () => file !== textFieldFile && '<van-field> rewrites what was loaded: take <text-field>'),
   ].sort((one, other) => one.at - other.at)
 }
 

@@ -9,7 +9,7 @@ import { buildTarget } from './oldest-browsers.mjs'
 const controls = /vant\/es\/(button|cell|cell-group|icon|popup|skeleton|stepper|swipe|swipe-item|tabs?)\//
 
 /** Only pages with a form wait for these. */
-const formControls = /vant\/es\/(checkbox|field|form|radio|search|switch)(-group)?\//
+const formControls = /vant\/es\/(checkbox|field|form|radio|search|switch)(-group)?\/|src\/components\/text-field\//
 const formParts = /src\/components\/((form|mobile|code|amount)-field|search-box)\//
 
 /** What the goods page, which most links lead to, shares with only a few others. */

@@ -83,7 +83,7 @@ export interface StoredGoods {
 export interface GoodsPublishForm {
   images: string[]
   title: string
-  in_price: string
+  in_price: ServerNumber
   price: string
   original_price: string
   /** One template, in spite of the name. */
@@ -93,11 +93,11 @@ export interface GoodsPublishForm {
   /** A second-level category of the shop. */
   company_region_business_id: ServerNumber
   /** Sent within 1: 24 hours, 2: 48 hours. */
-  dispatch_time_type: number
+  dispatch_time_type: ServerNumber
   dispatch_type: 'express'
   order_type: 'goods'
   is_sku: number
-  stock: string
+  stock: ServerNumber
   company_id: ServerNumber
   /** 0 for a new goods. */
   id: ServerNumber

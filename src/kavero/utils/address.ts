@@ -22,6 +22,11 @@ export function regionNames({ province_name, city_name, area_name }: WrittenAddr
   return [province_name, city_name, area_name].filter(Boolean).join('-')
 }
 
+/** A shop's region as the server takes it back: a name that is missing keeps its place. */
+export function shopRegion(shop: WrittenAddress): string {
+  return regionNames(shop) && [shop.province_name, shop.city_name, shop.area_name].join('-')
+}
+
 /** The line that stands beneath the region: what was typed, or the picked place with its house number. */
 export function streetAddress(written: WrittenAddress): string {
   const [place, house] = [written.address ?? '', written.detail ?? '']

@@ -25,9 +25,10 @@ export function useAddressRegion(form: AddressForm) {
 
   async function ofTyped(stored?: AddressData): Promise<RegionMatch & Partial<GeoPosition>> {
     const text = form.abroad_address
+    const former = stored?.abroad_address === text ? storedRegion(stored) : undefined
+    if (former?.area_id) return former
     const written = readRegion(text, areas.tree.value)
     if (written.area_id) return written
-    const former = stored?.abroad_address === text ? storedRegion(stored) : undefined
     if (former?.area_text) return former.province_id ? former : findAreaIds(former.area_text, areas.tree.value)
     if (written.area_text || serviceFailed || !wordsForTheService.test(text)) return written
     const located = await locateText(text)
@@ -35,7 +36,7 @@ export function useAddressRegion(form: AddressForm) {
     return located ? { ...findAreaIds(regionText(located), areas.tree.value), ...located.position } : written
   }
 
-  /** The region of the address as it now stands. A typed text that wasn't changed may keep that of the `stored` address. */
+  /** The region of the address as it now stands. A typed text that wasn't changed keeps that of the `stored` address. */
   async function settle(stored?: AddressData): Promise<RegionMatch> {
     await areas.load()
     return form.is_abroad ? ofTyped(stored) : ofPicked()

@@ -29,6 +29,8 @@ export interface Domain {
   sockets?: Record<string, SocketService>
   /** Whatever is no call of the API, by the beginning of its path. */
   routes?: Record<string, Route>
+  /** The same for what any page may load as a script, also from a frame without an origin. It knows no world and no person. */
+  scripts?: Record<string, (response: ServerResponse, url: URL) => void>
   /** By their folder: "/imgs/dish/noodles/7.png" asks `dish('noodles', '7')` for an SVG. Undefined leaves it to others. */
   pictures?: Record<string, (name: string, file: string) => string | undefined>
   /** What has happened before a visitor comes. Tests get it only when they ask, and no seed may count on that of another domain. */

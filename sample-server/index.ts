@@ -2,7 +2,7 @@ import type { Connect, Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { control } from './control.ts'
 import { dispatch } from './dispatch.ts'
 import type { Route } from './domain.ts'
-import { isFromOwnOrigin } from './origin.ts'
+import { addOwnName, isFromOwnOrigin } from './origin.ts'
 import { drawPicture } from './pictures/index.ts'
 import { domains, gather } from './registry.ts'
 import { readCookie, readFields } from './request.ts'
@@ -14,12 +14,13 @@ import { worldNamed } from './worlds.ts'
 export function sampleServer(): Plugin {
   return {
     name: 'sample-server',
-    configureServer: serve,
-    configurePreviewServer: serve,
+    configureServer: server => serve(server, server.config.server.host),
+    configurePreviewServer: server => serve(server, server.config.preview.host),
   }
 }
 
-function serve({ middlewares, httpServer }: ViteDevServer | PreviewServer): void {
+function serve({ middlewares, httpServer }: ViteDevServer | PreviewServer, host?: string | boolean): void {
+  if (typeof host === 'string') addOwnName(host)
   middlewares.use(answerRequest)
   if (httpServer) serveSockets(httpServer)
 }
@@ -42,6 +43,7 @@ const answerControl: Route = async ({ request, response, url }) => {
 }
 
 const routes: [start: string, Route][] = [['/norvic/', answerApi], ['/sample/', answerControl], ...gather(domain => [domain.routes])]
+const scripts = [...gather(domain => [domain.scripts])]
 
 export const answerRequest: Connect.NextHandleFunction = async (request, response, next) => {
   const address = request.originalUrl ?? request.url ?? ''
@@ -49,6 +51,8 @@ export const answerRequest: Connect.NextHandleFunction = async (request, respons
   try {
     const picture = /^\/(imgs|goods|assets\/addons)\//.test(path) && drawPicture(path, domains)
     if (picture) return sendPicture(response, picture)
+    const script = scripts.find(([start]) => path.startsWith(start))?.[1]
+    if (script) return script(response, new URL(address, 'http://localhost'))
     const route = routes.find(([start]) => path.startsWith(start))?.[1]
     if (!route) return next()
     if (!isFromOwnOrigin(request.headers)) return sendStatus(response, 403)

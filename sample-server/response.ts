@@ -1,9 +1,10 @@
 import type { ServerResponse } from 'node:http'
+import { asSeenFrom } from './origin.ts'
 
 export function sendJson(response: ServerResponse, body: unknown): void {
   response.setHeader('content-type', 'application/json; charset=utf-8')
   response.setHeader('cache-control', 'no-store')
-  response.end(JSON.stringify(body))
+  response.end(asSeenFrom(response.req.headers, JSON.stringify(body)))
 }
 
 export function sendPicture(response: ServerResponse, picture: string): void {

@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import type { HttpServer } from 'vite'
 import { WebSocketServer } from 'ws'
-import { isFromOwnOrigin } from './origin.ts'
+import { asSeenFrom, isFromOwnOrigin } from './origin.ts'
 import { gather } from './registry.ts'
 import { readCookie } from './request.ts'
 import { worldNamed } from './worlds.ts'
@@ -24,6 +24,8 @@ export function serveSockets(server: HttpServer): void {
     if (service.isAway?.(world)) return turnAway('503 Service Unavailable')
     sockets.handleUpgrade(request, stream, head, socket => {
       socket.on('error', () => socket.terminate())
+      const send = socket.send.bind(socket)
+      socket.send = (frame: string) => send(asSeenFrom(request.headers, frame))
       service.connect(socket, world, new URLSearchParams(query.join('?')))
     })
   })

@@ -12,32 +12,36 @@ function isOn(name: string, byDefault: boolean): boolean {
   return value ? value === '1' || value.toLowerCase() === 'true' : byDefault
 }
 
+/** Stand-ins act what only a phone shell has (payment apps, WeChat), as long as the app has no real server. */
+export const STAND_INS = !settings.VITE_BASE_URL
+
+/** A default that holds with the sample server only. With a real one, what isn't set is missing. */
+const sample = (value: string): string => (STAND_INS ? value : '')
+
 export const BASE_URL = address('VITE_BASE_URL', appOrigin())
 export const IMG_URL = address('VITE_IMG_URL', BASE_URL)
 export const API_URL = `${BASE_URL}/norvic/`
-/** Stand-ins act what only a phone shell has (payment apps, WeChat), as long as the app has no real server. */
-export const STAND_INS = !settings.VITE_BASE_URL
 /** Host name of the chat gateway, for a server that names none. */
 export const CHAT_HOST = settings.VITE_CHAT_HOST || new URL(BASE_URL).hostname
 
 /** Where the web services of AMap and of Tencent's location service answer, or a proxy in front of them. */
-export const MAP_URL = address('VITE_MAP_URL', appOrigin())
-export const MAP_URL_QQ = address('VITE_MAP_URL_QQ', appOrigin())
+export const MAP_URL = address('VITE_MAP_URL', sample(BASE_URL) || 'https://restapi.amap.com')
+export const MAP_URL_QQ = address('VITE_MAP_URL_QQ', sample(BASE_URL) || 'https://apis.map.qq.com')
 /** Where a tap on a route leads: opens the map app, or its web page on phones without it. */
 export const MAP_APP_URL = address('VITE_MAP_APP_URL', 'https://uri.amap.com')
 export const MAP_KEY = settings.VITE_MAP_KEY ?? ''
 export const MAP_KEY_QQ = settings.VITE_MAP_KEY_QQ ?? ''
 
-/** The bucket that keeps chat media. The app itself serves the sample server's. */
-export const STORAGE_URL = address('VITE_STORAGE_URL', `${appOrigin()}/storage`)
+/** The bucket that keeps chat media. Without one they go through the server. */
+export const STORAGE_URL = address('VITE_STORAGE_URL', sample(`${BASE_URL}/storage`))
 export const STORAGE_REGION = settings.VITE_STORAGE_REGION || 'us-east-1'
 
 /** The number under which the app is registered with the authorities, and where people look it up. */
-export const FILING_NUMBER = settings.VITE_FILING_NUMBER || '示例ICP备00000000号-1A'
+export const FILING_NUMBER = settings.VITE_FILING_NUMBER || sample('示例ICP备00000000号-1A')
 export const FILING_URL = address('VITE_FILING_URL', 'https://beian.miit.gov.cn')
 
 /** The operator's ad unit at the rewarded-video service. */
-export const AD_UNIT_ID = settings.VITE_AD_UNIT_ID || 'sample'
+export const AD_UNIT_ID = settings.VITE_AD_UNIT_ID || sample('sample')
 
 /** The picture that the voice-room plug-in is given for each room. */
 export const VOICE_ROOM_COVER = settings.VITE_VOICE_ROOM_COVER || `${IMG_URL}/imgs/chat/sky_class_icon.png`
@@ -45,10 +49,10 @@ export const VOICE_ROOM_COVER = settings.VITE_VOICE_ROOM_COVER || `${IMG_URL}/im
 export const KEFU_URL = address('VITE_KEFU_URL', BASE_URL)
 
 /** Its slot for the adverts between the news. */
-export const FEED_AD_ID = settings.VITE_FEED_AD_ID || 'sample'
+export const FEED_AD_ID = settings.VITE_FEED_AD_ID || sample('sample')
 
 /** Where Android phones get the app. */
-export const DOWNLOAD_URL = address('VITE_DOWNLOAD_URL', appOrigin())
+export const DOWNLOAD_URL = address('VITE_DOWNLOAD_URL', sample(BASE_URL))
 
 /** For the developers' pages: the account whose records they list, and the phones that get their push, parted by commas. */
 export const DEMO_ACCOUNT_ID = settings.VITE_DEMO_ACCOUNT_ID ?? ''

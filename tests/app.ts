@@ -6,7 +6,7 @@ import type { StorageRecords } from '@/records/storage'
 import { joinClock, moveClock } from './harness/clock'
 import { Line, type Fields, type Reply } from './harness/line'
 import { patience } from './harness/patience'
-import { newPhone, newWindow, type PhoneOptions } from './harness/phone'
+import { hostFor, newPhone, newWindow, type PhoneOptions } from './harness/phone'
 import { Screen } from './harness/screen'
 import { control, person } from './harness/server'
 
@@ -31,7 +31,7 @@ export interface AppOptions extends PhoneOptions {
 
 /** One person with the app open on a phone. What they do with eyes and fingers stands in harness/screen.ts. */
 export class App extends Screen {
-  readonly origin = inject('origin')
+  readonly origin: string
   private readonly line: Line
 
   constructor(
@@ -40,6 +40,7 @@ export class App extends Screen {
     private readonly phone: PhoneOptions,
   ) {
     super(page)
+    this.origin = inject('origin').replace('127.0.0.1', hostFor(phone))
     this.line = new Line(page)
     onTestFinished(() => {
       if (this.errors.length) throw new Error(`The page failed:\n${this.errors.join('\n')}`)

@@ -1,3 +1,4 @@
+import type { ServerResponse } from 'node:http'
 import type { Domain, Route } from '../domain.ts'
 import { sendJson, sendPicture, sendStatus } from '../response.ts'
 import { mapAnswers } from './answers.ts'
@@ -11,7 +12,18 @@ const answerMap: Route = ({ response, url }) => {
   return picture ? sendPicture(response, picture) : sendStatus(response, 404)
 }
 
+/** A browser gets at the location service by JSONP only. This one shares the app's origin, so it offers nothing else. */
+function answerByScript(response: ServerResponse, { pathname, searchParams: query }: URL): void {
+  const callback = query.get('callback') ?? ''
+  if (query.get('output') !== 'jsonp' || !/^\w+$/.test(callback)) return sendStatus(response, 400)
+  const found = answerMapService(pathname, query)
+  if (!found) return sendStatus(response, 404)
+  response.setHeader('content-type', 'application/javascript; charset=utf-8')
+  response.end(`${callback}&&${callback}(${JSON.stringify(found)})`)
+}
+
 export const map: Domain = {
   answers: [mapAnswers],
-  routes: { '/ws/': answerMap, '/v3/': answerMap },
+  routes: { '/v3/': answerMap },
+  scripts: { '/ws/': answerByScript },
 }

@@ -1,8 +1,9 @@
 import { computed, reactive, watch } from 'vue'
-import { locate, shortTitleAt } from '@/kavero/utils/browsing-place'
+import { locate, noAddress, shortTitleAt } from '@/kavero/utils/browsing-place'
 import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
 import { usePage } from '@/runtime/page-events'
+import { useNextStep } from './useNextStep'
 import { useStored } from './useStored'
 
 /**
@@ -11,6 +12,7 @@ import { useStored } from './useStored'
  */
 export function useBrowsingPlace(moved?: () => unknown, unnamed = '点击获取定位...') {
   const page = usePage()
+  const { say } = useNextStep()
   const [chosen, lat, lng] = [useStored('shop_info'), useStored('lat', ''), useStored('lng', '')]
   const place = reactive({ lat: 0 as ServerNumber, lng: 0 as ServerNumber, title: '点击获取当前定位...', choose })
 
@@ -19,6 +21,9 @@ export function useBrowsingPlace(moved?: () => unknown, unnamed = '点击获取�
     return location ? { lat: location.lat, lng: location.lng, title } : { lat: lat.value, lng: lng.value, title: undefined }
   })
   let taken = JSON.stringify(stored.value)
+  let isLocating = false
+  /** The person has asked where they are, and still waits for the address. */
+  let isAddressDue = false
 
   async function takeOver(): Promise<void> {
     const { lat, lng, title } = stored.value
@@ -26,11 +31,19 @@ export function useBrowsingPlace(moved?: () => unknown, unnamed = '点击获取�
     Object.assign(place, { lat, lng, title: title ?? unnamed })
     if (title !== undefined || !Number(lat)) return
     const found = await shortTitleAt({ latitude: lat, longitude: lng })
-    if (found && mine === taken) place.title = found
+    if (mine !== taken) return
+    if (found) place.title = found
+    else if (isAddressDue) say(noAddress)
+    isAddressDue = false
   }
 
   async function locateHere(): Promise<void> {
-    if ((await locate()) && !Number(place.lat)) follow()
+    if (isLocating) return
+    isLocating = isAddressDue = true
+    const position = await locate(say)
+    isLocating = false
+    if (!position) isAddressDue = false
+    else if (!Number(place.lat)) follow()
   }
 
   function follow(): void {

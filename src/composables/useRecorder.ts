@@ -1,5 +1,6 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 import { showToast } from '@/runtime/feedback'
+import { refusalOf } from '@/runtime/permissions'
 import { openMicrophone, type Microphone } from '@/runtime/recorder'
 
 export interface Recording {
@@ -51,7 +52,7 @@ export function useRecorder({ shortest = 1, longest = 60 } = {}) {
     let endThis!: (ending: Ending) => void
     const ended = new Promise<Ending>(resolve => (end = endThis = resolve))
     const microphone = await openMicrophone(() => endThis('stopped')).catch(() => undefined)
-    if (!microphone) return failed('请先在手机设置中允许使用麦克风')
+    if (!microphone) return failed(refusalOf('record'))
     // A finger that was lifted while the phone asked for permission has ended it already.
     await countUntil(ended)
     return outcomeOf(microphone, await ended, Math.min(seconds.value, longest))

@@ -8,6 +8,9 @@ export const savesData = (): boolean => (navigator as { connection?: { saveData?
 /** Where the app itself is served from. */
 export const appOrigin = (): string => (typeof location === 'undefined' ? 'http://localhost' : location.origin)
 
+/** On plain http, browsers give a page no position, camera, microphone or signatures. */
+export const isPlainHttp = (): boolean => globalThis.isSecureContext === false
+
 /** Tells this phone from others. A browser has no such name: it gets one by chance, and keeps it. */
 export function deviceId(): string {
   const id = getStorage('device_id') ?? crypto.getRandomValues(new Uint32Array(4)).join('')
@@ -43,12 +46,33 @@ export function systemInfo(): SystemInfo {
   }
 }
 
+/** The older way, which needs no https: it copies what is selected. */
+function copyBySelection(text: string): boolean {
+  const selection = getSelection()
+  const before = selection?.rangeCount ? selection.getRangeAt(0) : undefined
+  const holder = document.body.appendChild(document.createElement('pre'))
+  holder.textContent = text
+  holder.style.cssText = 'position: fixed; opacity: 0; -webkit-user-select: text; user-select: text'
+  const asPlainText = (event: ClipboardEvent): void => {
+    event.clipboardData?.setData('text/plain', text)
+    if (event.clipboardData) event.preventDefault()
+  }
+  selection?.selectAllChildren(holder)
+  document.addEventListener('copy', asPlainText)
+  const isCopied = document.execCommand('copy')
+  document.removeEventListener('copy', asPlainText)
+  holder.remove()
+  selection?.removeAllRanges()
+  if (before) selection?.addRange(before)
+  return isCopied
+}
+
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
     return true
   } catch {
-    return false
+    return copyBySelection(text)
   }
 }
 

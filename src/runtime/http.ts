@@ -34,7 +34,7 @@ function writeForm(data: Record<string, unknown>): string {
   return form.toString()
 }
 
-function withQuery(url: string, data: Record<string, unknown>): string {
+export function withQuery(url: string, data: Record<string, unknown>): string {
   const text = writeForm(data)
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }

@@ -17,14 +17,28 @@ export interface PhoneOptions {
   microphone?: boolean
   /** The person lets the app look: at a white wall, or at the QR code of this text. */
   camera?: boolean | string
+  /** The phone reaches the app as another device of the network would: on plain http, which no browser holds for secure. */
+  plainHttp?: boolean
+}
+
+/** An address that is kept free for examples. The tests' browsers find this machine under it. */
+const inTheNetwork = '192.0.2.1'
+
+export const hostFor = ({ plainHttp }: PhoneOptions): string => (plainHttp ? inTheNetwork : '127.0.0.1')
+
+/** `hosts` leads each name to another address, as in `{ '*.example.com': '127.0.0.1:8080' }`. */
+export function launchBrowser(hosts: Record<string, string>): Promise<Browser> {
+  const options = chromiumOptions()
+  const rules = Object.entries(hosts).map(([name, address]) => `MAP ${name} ${address}`)
+  return chromium.launch({ ...options, args: [...options.args, `--host-resolver-rules=${rules.join(',')}`] })
 }
 
 /** One for each worker: a browser shared by all would hold them up. */
 let sharedBrowser: Promise<Browser> | undefined
 
-export async function newPhone(world: string, options: PhoneOptions): Promise<BrowserContext> {
+export async function newPhone(world: string, options: PhoneOptions, ownBrowser?: Browser): Promise<BrowserContext> {
   const { android, position, screen = { width: 390, height: 844 }, microphone = false, camera } = options
-  const browser = await (sharedBrowser ??= chromium.launch(chromiumOptions()))
+  const browser = ownBrowser ?? (await (sharedBrowser ??= launchBrowser({ [inTheNetwork]: '127.0.0.1' })))
   const context = await browser.newContext({
     viewport: screen,
     userAgent: android ? 'Mozilla/5.0 (Linux; Android 14) Mobile' : undefined,
@@ -38,7 +52,7 @@ export async function newPhone(world: string, options: PhoneOptions): Promise<Br
     storageState: {
       origins: [],
       cookies: [
-        { name: 'world', value: world, domain: '127.0.0.1', path: '/', expires: -1, httpOnly: false, secure: false, sameSite: 'Lax' },
+        { name: 'world', value: world, domain: hostFor(options), path: '/', expires: -1, httpOnly: false, secure: false, sameSite: 'Lax' },
       ],
     },
   })

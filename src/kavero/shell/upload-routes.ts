@@ -2,6 +2,7 @@ import { API_URL, STORAGE_REGION, STORAGE_URL, use_oss_upload } from '@/config'
 import { $http } from '@/kavero/request'
 import type { ApiReply } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
+import { isPlainHttp } from '@/runtime/device'
 import { uploadFile } from '@/runtime/http'
 import { storeObject } from '@/runtime/object-storage'
 import { getStorage } from '@/runtime/storage'
@@ -67,4 +68,5 @@ const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, 
   return reply?.data?.fullurl ?? ''
 }
 
-export const deliverFile = use_oss_upload ? throughStorage : straightToServer
+/** The storage takes signed files only, and on plain http a browser signs nothing. */
+export const deliverFile = use_oss_upload && STORAGE_URL && !isPlainHttp() ? throughStorage : straightToServer

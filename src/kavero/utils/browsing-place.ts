@@ -1,17 +1,21 @@
 import type { GeoPosition, Position } from '@/records/place'
-import { checkPermission } from '@/runtime/permissions'
+import { checkPermission, whyNoPosition } from '@/runtime/permissions'
 import { currentPosition } from '@/runtime/position'
 import { setStorage } from '@/runtime/storage'
 import { addressAt } from './geocoder'
 
-/** Where the phone is; undefined when the person doesn't allow it or nothing finds the place. */
-export async function allowedPosition(): Promise<GeoPosition | undefined> {
-  return (await checkPermission('userLocation')) ? currentPosition().catch(() => undefined) : undefined
+type Say = (word: string) => void
+
+export const noAddress = '暂时无法获取地址，请稍后再试'
+
+/** Where the phone is; undefined when the person doesn't allow it, or when nothing finds the place: `say` then gets the reason. */
+export async function allowedPosition(say?: Say): Promise<GeoPosition | undefined> {
+  return (await checkPermission('userLocation')) ? currentPosition().catch(error => void say?.(whyNoPosition(error))) : undefined
 }
 
 /** The same, kept as the place to browse from while no other is chosen. */
-export async function locate(): Promise<GeoPosition | undefined> {
-  const position = await allowedPosition()
+export async function locate(say: Say): Promise<GeoPosition | undefined> {
+  const position = await allowedPosition(say)
   if (!position) return undefined
   setStorage('lat', position.latitude)
   setStorage('lng', position.longitude)

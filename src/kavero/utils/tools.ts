@@ -1,7 +1,7 @@
 import { MAP_KEY_QQ, MAP_URL_QQ } from '@/config'
 import { $http } from '@/kavero/request'
 import { $jsonp } from '@/kavero/request/outside'
-import type { AddressReply, PlaceReply, PlaceSearchReply, Position } from '@/records/place'
+import type { AddressReply, Place, PlaceReply, PlaceSearchReply, Position } from '@/records/place'
 import type { SavedAccount } from '@/records/user'
 import { router } from '@/router'
 import { dial, savePicture } from '@/runtime/device'
@@ -54,32 +54,28 @@ function setAccountList(account: SavedAccount): void {
   setStorage('accountList', { list })
 }
 
-async function askLocationService<Reply extends PlaceReply>(path: string, params: object): Promise<Reply> {
-  let reply: Reply
-  try {
-    reply = await $jsonp<Reply>(MAP_URL_QQ + path, { key: MAP_KEY_QQ, output: 'json', ...params })
-  } catch (error) {
-    showToast({ title: '位置服务暂不可用', duration: 3000 })
-    throw error
-  }
-  if (reply.status === 0) return reply
-  showToast({ title: reply.message, duration: 3000 })
-  throw new Error(reply.message)
+/** A success counts only with what was asked for. */
+async function askLocationService<Reply extends PlaceReply>(path: string, params: object, isWhole: (reply: Reply) => boolean): Promise<Reply> {
+  const fields = { key: MAP_KEY_QQ, output: 'jsonp', poi_options: 'policy=1;page_size=20;page_index=1', ...params }
+  const reply = await $jsonp<Reply>(MAP_URL_QQ + path, fields).catch(() => undefined)
+  if (reply?.status === 0 && isWhole(reply)) return reply
+  const title = (reply?.status && typeof reply.message === 'string' && reply.message) || '位置服务暂不可用'
+  showToast({ title, duration: 3000 })
+  throw new Error(title)
 }
+
+const arePlaces = (places: Place[]): boolean => Array.isArray(places) && places.every(place => place?.location)
 
 /** Places around a position, or beyond when asked; fails after it has told the user why. */
 function mapSearch(keyword: string, { latitude, longitude }: Position, beyond = false): Promise<PlaceSearchReply> {
   const boundary = `nearby(${latitude},${longitude},1000,${beyond ? 1 : 0})`
-  return askLocationService('/ws/place/v1/search', { keyword, boundary, page_size: 20 })
+  return askLocationService('/ws/place/v1/search', { keyword, boundary, orderby: '_distance', page_size: 20 }, ({ data }) => arePlaces(data))
 }
 
 /** The address of a position, with places nearby; fails after it has told the user why. */
 function reverseGeocoder({ latitude, longitude }: Position): Promise<AddressReply> {
-  return askLocationService('/ws/geocoder/v1/', {
-    location: `${latitude},${longitude}`,
-    get_poi: 1,
-    poi_options: 'policy=1;page_size=20;page_index=1',
-  })
+  const params = { coord_type: 5, location: `${latitude},${longitude}`, get_poi: 1 }
+  return askLocationService('/ws/geocoder/v1/', params, ({ result }) => Boolean(result) && arePlaces(result.pois ?? []))
 }
 
 export const $tools = {

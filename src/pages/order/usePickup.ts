@@ -1,5 +1,6 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { useEvent } from '@/composables/useEvent'
+import { useNextStep } from '@/composables/useNextStep'
 import { useRecord } from '@/composables/useRecord'
 import { $http } from '@/kavero/request'
 import type { DefaultStores, PickupGroup } from '@/records/checkout'
@@ -8,7 +9,7 @@ import type { ServerNumber } from '@/records/reply'
 import type { StoreInfo } from '@/records/store'
 import { router } from '@/router'
 import { onLoad, onShow } from '@/runtime/page-events'
-import { checkPermission } from '@/runtime/permissions'
+import { checkPermission, whyNoPosition } from '@/runtime/permissions'
 import { currentPosition } from '@/runtime/position'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 
@@ -17,6 +18,7 @@ export function usePickup(changed: () => void) {
   const person = useRecord(() => $http('order.mendefaults'), { loads: 'onShow' })
   /** The pickup points as the server has named them last. */
   const stores = shallowRef<DefaultStores>()
+  const { say } = useNextStep()
   /** The ones that are wanted; empty leaves the choice to the server. */
   const storeIds = reactive<Record<PickupGroup, ServerNumber>>({ all: '', selfetch: '' })
   /** Without it the server goes by the address. */
@@ -32,8 +34,8 @@ export function usePickup(changed: () => void) {
     stores.value = named
   }
 
-  async function locate(): Promise<boolean> {
-    const found = await currentPosition().catch(() => undefined)
+  async function locate(failed?: (error: unknown) => void): Promise<boolean> {
+    const found = await currentPosition().catch(error => failed?.(error))
     if (!found) return false
     position.value = found
     setStorage('lat', found.latitude)
@@ -43,7 +45,7 @@ export function usePickup(changed: () => void) {
 
   /** The stores near the person take the place of the others. */
   async function askForPosition(): Promise<void> {
-    isPositionRefused.value = !((await checkPermission('userLocation')) && (await locate()))
+    isPositionRefused.value = !((await checkPermission('userLocation')) && (await locate(error => say(whyNoPosition(error)))))
     if (isPositionRefused.value) return
     Object.assign(storeIds, { all: '', selfetch: '' })
     changed()
@@ -68,7 +70,7 @@ export function usePickup(changed: () => void) {
     storeIds[getStorage('click_type') === 'all' ? 'all' : 'selfetch'] = (JSON.parse(storeInfo) as StoreInfo).id
     changed()
   })
-  onLoad(locate)
+  onLoad(() => locate())
   onShow(() => {
     isChoosing = false
     const [latitude, longitude] = [Number(getStorage('lat')), Number(getStorage('lng'))]

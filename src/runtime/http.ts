@@ -1,3 +1,5 @@
+import { NoAnswer } from './faults'
+
 export interface HttpRequest {
   url: string
   method?: 'GET' | 'POST'
@@ -47,20 +49,29 @@ async function takeEarlyAnswer(url: string): Promise<unknown> {
   return answer?.catch(() => undefined)
 }
 
-/** The JSON body of the answer; fails when none arrives in time. */
+/** The JSON body of the answer; fails with `NoAnswer` when none arrives in time. */
 export async function request(call: HttpRequest): Promise<unknown> {
   const { url, method = 'GET', headers = {}, data = {}, form = false, patience = timeLimit } = call
   const address = method === 'GET' ? withQuery(url, data) : url
   const early = method === 'GET' && (await takeEarlyAnswer(address))
   if (early) return early
-  const answer = await fetch(address, {
+  const answer = fetch(address, {
     method,
     // Without a header of ours, other companies' services answer a GET at once; with one, browsers ask them first.
     headers: method === 'GET' ? headers : { 'content-type': 'application/json', ...headers },
     body: method === 'GET' ? undefined : form ? writeForm(data) : JSON.stringify(data),
     signal: AbortSignal.timeout(patience),
   })
-  return answer.json()
+  return answer.then(arrived => arrived.json()).catch(() => Promise.reject(new NoAnswer('no answer')))
+}
+
+/** The JSON in the text of an answer. */
+export function readAnswer(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    throw new NoAnswer('no JSON')
+  }
 }
 
 /** Sends a file as a form; answers with the text of the reply. */
@@ -75,8 +86,8 @@ export function uploadFile(upload: FileUpload): Promise<string> {
     call.timeout = uploadTimeLimit(file)
     for (const [header, value] of Object.entries(headers)) call.setRequestHeader(header, value)
     call.upload.onprogress = event => onProgress?.(Math.round((event.loaded / event.total) * 100))
-    call.onload = () => (call.status < 400 ? resolve(call.responseText) : reject(new Error(`upload refused: ${call.status}`)))
-    call.onerror = call.ontimeout = () => reject(new Error('upload failed'))
+    call.onload = () => (call.status < 400 ? resolve(call.responseText) : reject(new NoAnswer(`upload refused: ${call.status}`)))
+    call.onerror = call.ontimeout = () => reject(new NoAnswer('upload failed'))
     call.send(form)
   })
 }

@@ -1,4 +1,5 @@
 import { defineAsyncComponent, type AsyncComponentLoader, type Component } from 'vue'
+import { causeOfFailure, noteFailure } from './faults'
 import { showModal, showToast } from './feedback'
 import { networkIsThere } from './network'
 import { startAnew } from './pages'
@@ -12,7 +13,7 @@ let hasOffered = false
 async function offerNewStart(): Promise<void> {
   if (hasOffered) return
   hasOffered = true
-  const { confirm } = await showModal({ content: '网络不给力，部分内容没有加载', confirmText: '重新加载' })
+  const { confirm } = await showModal({ content: `${causeOfFailure()}，部分内容没有加载`, confirmText: '重新加载' })
   if (confirm && !(await startAnew())) showToast('网络不给力，请稍后重试')
 }
 
@@ -22,7 +23,7 @@ export async function lateCode<Code>(load: () => Promise<Code>, attempt = 1): Pr
   try {
     return await load()
   } catch (error) {
-    if (attempt === mostAttempts) {
+    if (noteFailure(error) || attempt === mostAttempts) {
       void offerNewStart()
       throw error
     }

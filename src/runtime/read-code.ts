@@ -1,5 +1,6 @@
 import { prepareZXingModule, purgeZXingModule, readBarcodes, type ReaderOptions } from 'zxing-wasm/reader'
 import readerFile from 'zxing-wasm/reader/zxing_reader.wasm?url'
+import { NoAnswer } from './faults'
 import { token } from './tokens'
 
 export type CodeKind = 'any' | 'qr' | 'barcode'
@@ -20,7 +21,8 @@ async function prepareReader(): Promise<void> {
     await prepareZXingModule({ overrides, fireImmediately: true })
   } catch (error) {
     purgeZXingModule()
-    throw error
+    // The package wraps whatever went wrong. A reader that has arrived and doesn't run is no matter of the network.
+    throw /CompileError|LinkError/.test(String(error)) ? error : new NoAnswer('no code reader')
   }
 }
 

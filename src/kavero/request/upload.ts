@@ -1,7 +1,8 @@
 import { API_URL } from '@/config'
 import type { ApiReply } from '@/records/reply'
 import type { StoredFile } from '@/records/upload'
-import { uploadFile as postFile } from '@/runtime/http'
+import { noteFailure } from '@/runtime/faults'
+import { readAnswer, uploadFile as postFile } from '@/runtime/http'
 import { getStorage } from '@/runtime/storage'
 import { lookUp } from './catalogue'
 import { fitData } from './shapes'
@@ -15,13 +16,13 @@ export async function uploadFile(file: Blob, fields: Record<string, string> = {}
       fields,
       headers: { platform: 'App', token: getStorage('token') ?? '' },
     })
-    const reply = JSON.parse(text) as ApiReply<StoredFile>
+    const reply = (readAnswer(text) ?? {}) as ApiReply<StoredFile>
     const code = Number(reply.code)
     const data = fitData('common.upload', reply.data) as StoredFile | undefined
-    if (code !== 1) return { ...reply, code }
-    if (data) return { ...reply, code, data }
-  } catch {
-    // No network, or no JSON.
+    if (Number.isInteger(code) && code !== 1) return { ...reply, code }
+    if (code === 1 && data) return { ...reply, code, data }
+  } catch (error) {
+    noteFailure(error)
   }
   return { code: -1, msg: '上传失败', data: { url: '', fullurl: '' }, lost: true }
 }

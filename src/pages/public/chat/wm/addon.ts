@@ -1,7 +1,8 @@
 import { KEFU_URL } from '@/config'
 import type { ApiReply } from '@/records/reply'
 import type { KefuCard, KefuStart } from '@/records/service'
-import { request, uploadFile } from '@/runtime/http'
+import { noteFailure } from '@/runtime/faults'
+import { readAnswer, request, uploadFile } from '@/runtime/http'
 import { getStorage } from '@/runtime/storage'
 import { addonAddresses } from './addresses'
 
@@ -13,7 +14,7 @@ export const addon = addonAddresses(KEFU_URL)
 const token = (): string => getStorage('token') ?? ''
 
 async function replyOf<Data>(call: Promise<unknown>): Answer<Data> {
-  const reply = (await call.catch(() => undefined)) as ApiReply<Data> | null | undefined
+  const reply = (await call.catch(error => void noteFailure(error))) as ApiReply<Data> | null | undefined
   return reply ? { ...reply, code: Number(reply.code) } : undefined
 }
 
@@ -26,4 +27,4 @@ export const askCards = (address: string): Answer<{ data?: KefuCard[] }> =>
   replyOf(request({ url: addon.whole(address), data: { token: token() } }))
 
 export const upload = (file: Blob): Answer<{ url: string; fullurl: string }> =>
-  replyOf(uploadFile({ url: addon.upload, file, fields: { token: token() } }).then(text => JSON.parse(text)))
+  replyOf(uploadFile({ url: addon.upload, file, fields: { token: token() } }).then(readAnswer))

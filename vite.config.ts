@@ -6,6 +6,7 @@ import { defineConfig } from 'vite'
 import { writeComponentTypes } from './scripts/component-types.mjs'
 import { buildTarget } from './scripts/oldest-browsers.mjs'
 import { replyShapes } from './scripts/reply-shapes.mjs'
+import { styleFallbacks } from './scripts/style-fallbacks.mjs'
 import { firstDownload } from './scripts/first-download.ts'
 import { sampleServer } from './sample-server/index.ts'
 
@@ -31,7 +32,7 @@ export default defineConfig({
     firstDownload(),
   ],
   resolve: { alias: { '@': at('./src') } },
-  css: { postcss: { plugins: [rpx] } },
+  css: { postcss: { plugins: [rpx, styleFallbacks] } },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
   // Every component is a script with setup; leaving out Vue's older form makes the first download smaller.

@@ -16,3 +16,7 @@ export function takeFocus(popup: () => HTMLElement | null): () => void {
 }
 
 export const takeFocusById = (id: string): (() => void) => takeFocus(() => document.getElementById(id))
+
+/** Whether the focus has come by a key, not by a finger. Older browsers can't tell, and throw when they are asked. */
+export const isFocusedByKeys = (element: Element | null): boolean =>
+  CSS.supports('selector(:focus-visible)') && Boolean(element?.matches(':focus-visible'))

@@ -1,6 +1,7 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
 import { readTarget, writeAddress, type Query, type Target } from './address'
 import { isInForeground, watchForeground } from './app-events'
+import { causeOfFailure, noteFailure } from './faults'
 import { followStack, startHistory, type Visit } from './history'
 import { closeLayer } from './layers'
 import type { PageAnimation } from './motion'
@@ -66,7 +67,8 @@ export interface LivePage {
   component?: Component
   /** Tells whether the page's code has arrived. */
   arrival?: Promise<boolean>
-  failed: boolean
+  /** Why it hasn't, in words for the person. */
+  failed?: string
   /** The page stands in front (or right beneath an overlay) and may be seen. */
   visible: boolean
   /** The page was told that it shows. */
@@ -76,6 +78,8 @@ export interface LivePage {
   animation: PageAnimation
   /** How many title bars of its own stand in for the frame's. */
   ownBars: number
+  /** How many of them lie over its content. */
+  barsOver: number
   /** Ids of its open sheets and pop-ups, the uppermost last. */
   popups: string[]
   /** How often the person has tapped it or pressed Enter on it: tells what they ask for from what the page does by itself. */
@@ -126,12 +130,12 @@ function makePage(target: Required<Target>, key: string): LivePage {
     query: target.query,
     settings,
     title: settings.title ?? '',
-    failed: false,
     visible: false,
     shown: false,
     refreshing: false,
     animation: settings.overlay ? 'fade-in' : 'slide-in-right',
     ownBars: 0,
+    barsOver: 0,
     popups: [],
     touches: 0,
     hooks: {
@@ -166,9 +170,9 @@ async function fetchPage(page: LivePage): Promise<boolean> {
     page.component = markRaw(component)
     return true
   } catch (error) {
-    console.warn(`${page.route} could not be opened`, error)
+    if (!noteFailure(error)) console.warn(`${page.route} could not be opened`, error)
     if (opening === page) opening = undefined
-    page.failed = true
+    page.failed = causeOfFailure()
     return false
   }
 }

@@ -41,6 +41,24 @@ export function smallTargets(): string[] {
   return found
 }
 
+/** Text boxes on which an iPhone would zoom in, and stay so. Those in closed sheets and folded parts count too. */
+export function smallTyping(): string[] {
+  const notTyped = '[type=checkbox], [type=radio], [type=range], [type=file], [type=hidden]'
+  const boxes = [...document.querySelectorAll<HTMLElement>(`input:not(${notTyped}), textarea, select, [contenteditable]`)]
+  const measure = () =>
+    boxes.flatMap(box => {
+      const { fontSize } = getComputedStyle(box)
+      const name = box.ariaLabel || box.getAttribute('placeholder') || ''
+      return Number.parseFloat(fontSize) < 16 ? [`typed at ${fontSize}: <${box.localName} class="${box.className}"> ${name}`] : []
+    })
+  // The chat's settings make its type smaller still.
+  const chats = [...document.querySelectorAll<HTMLElement>('[data-chat-scale]')].map(page => [page, page.style.cssText] as const)
+  for (const [page] of chats) page.style.setProperty('--text-scale', '0.5')
+  const found = measure()
+  for (const [page, style] of chats) page.style.cssText = style
+  return found
+}
+
 /** Texts that run over the screen's sides, unless they end in "…" or lie in something that is swiped sideways. */
 export function textsOffScreen(): string[] {
   function isHeldIn(element: Element | null): boolean {

@@ -4,7 +4,7 @@ import type { Page, Request } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { routes } from '@/router/routes'
 import { openApp, type App } from '../app'
-import { smallTargets, textsOffScreen } from './measures'
+import { smallTargets, smallTyping, textsOffScreen } from './measures'
 import type { Visit, Visits } from './visit'
 
 /** WALK=/pages/user/address,/pages/goods walks only these routes; WALK_SHOTS=folder keeps pictures of what it saw. */
@@ -84,7 +84,7 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
   await rest()
 
   await shoot('1')
-  const found = await page.evaluate(smallTargets)
+  const found = [...(await page.evaluate(smallTargets)), ...(await page.evaluate(smallTyping))]
   // axe-core judges colours only where they are in sight.
   await page.setViewportSize({ ...narrowPhone, height: 3000 })
   await rest()

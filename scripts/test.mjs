@@ -31,6 +31,7 @@ const checks = await Promise.all([
   check('types', ['node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit']),
   check('lint', ['node_modules/oxlint/bin/oxlint', '--deny-warnings']),
   check('styles', ['scripts/check-styles.mjs']),
+  check('older browsers', ['scripts/check-browsers.mjs']),
   check('build', ['scripts/test-build.mjs']),
 ])
 if (checks.includes(false)) process.exit(1)

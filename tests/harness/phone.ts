@@ -2,11 +2,14 @@ import { chromium, type Browser, type BrowserContext, type Page } from 'playwrig
 import encodeQR from 'qr'
 import { chromiumOptions } from '../../scripts/chromium.mjs'
 import { pretendDevices } from './devices'
+import { makeOlder } from './older-phone'
 import { patience } from './patience'
 
 export interface PhoneOptions {
   /** The phone runs Android. */
   android?: boolean
+  /** It has none of the functions that iOS 15.0 or Chrome 90 lacks. */
+  older?: boolean
   /** Where the phone is. Without it the person doesn't let the app know. */
   position?: { latitude: number; longitude: number }
   /** 390 × 844 unless it is given. */
@@ -57,6 +60,7 @@ export async function newPhone(world: string, options: PhoneOptions, ownBrowser?
     },
   })
   context.setDefaultTimeout(patience)
+  if (options.older) await makeOlder(context)
   if (microphone || camera) {
     const sight = typeof camera === 'string' ? encodeQR(camera, 'raw') : camera ? [] : undefined
     await context.addInitScript(pretendDevices, { hasMicrophone: microphone, sight })

@@ -47,6 +47,8 @@ export const AD_UNIT_ID = settings.VITE_AD_UNIT_ID || sample('sample')
 export const VOICE_ROOM_COVER = settings.VITE_VOICE_ROOM_COVER || `${IMG_URL}/imgs/chat/sky_class_icon.png`
 /** The server of the customer-service add-on: scheme, host and port. */
 export const KEFU_URL = address('VITE_KEFU_URL', BASE_URL)
+/** Its emoji: each code with its picture's path below /assets/addons/kefu/img, as "[微笑]=/emoji/1.png,[酷]=/emoji/2.png". */
+export const KEFU_EMOJI = settings.VITE_KEFU_EMOJI ?? ''
 
 /** Its slot for the adverts between the news. */
 export const FEED_AD_ID = settings.VITE_FEED_AD_ID || sample('sample')

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { KefuRecordGroup } from '@/records/service'
 import { msgList } from './assistant/entries'
 import { addonAddress, typedAsHtml } from './chat-html'
-import { addonAddresses } from './wm/addresses'
+import { addonAddresses, emojiTable } from './wm/addresses'
 import { cardText, readCard, withHistory } from './wm/records'
 
 const link = (address: string) => `<a target="_blank" class="link" title="${address}" href="${address}">${address}</a>`
@@ -32,6 +32,15 @@ it('the add-on is found with a port, behind TLS, and with a bar in a token', () 
     'HTTP://other.example.com/cards',
   ])
   expect(addon.resource({ __CDN__: 'https://cdn.example.com' }, '/img/more.png')).toMatch(/^https:\/\/cdn\.example\.com\/assets/)
+})
+
+it('a real add-on is offered its own emoji, and never the sample server’s', () => {
+  const offered = (setting: string) => addonAddresses('https://kefu.example.com', emojiTable(setting, false)).expressionData
+  expect(offered('')).toEqual([])
+  expect(offered('[微笑]=/emoji/1.png, no emoji, [OK] = faces/ok.gif')).toEqual([
+    { name: '[微笑]', picture: 'https://kefu.example.com/assets/addons/kefu/img/emoji/1.png' },
+    { name: '[OK]', picture: 'https://kefu.example.com/assets/addons/kefu/img/faces/ok.gif' },
+  ])
 })
 
 it('cards are written and read as the add-on does', () => {

@@ -1,15 +1,15 @@
-import { KEFU_URL } from '@/config'
+import { BASE_URL, KEFU_EMOJI, KEFU_URL, STAND_INS } from '@/config'
 import type { ApiReply } from '@/records/reply'
 import type { KefuCard, KefuStart } from '@/records/service'
 import { noteFailure } from '@/runtime/faults'
 import { readAnswer, request, uploadFile } from '@/runtime/http'
 import { getStorage } from '@/runtime/storage'
-import { addonAddresses } from './addresses'
+import { addonAddresses, emojiTable } from './addresses'
 
 /** The add-on's web requests. Each completes with the reply, or with nothing when none came. */
 type Answer<Data> = Promise<ApiReply<Data | null> | undefined>
 
-export const addon = addonAddresses(KEFU_URL)
+export const addon = addonAddresses(KEFU_URL, emojiTable(KEFU_EMOJI, STAND_INS && KEFU_URL === BASE_URL))
 
 const token = (): string => getStorage('token') ?? ''
 

@@ -1,12 +1,21 @@
 import type { KefuServerConfig, KefuTokens } from '@/records/service'
 
-const faces = ['微笑', '大笑', '难过', '惊讶', '眨眼', '喜欢', '生气', '害羞', '流泪', '酷']
+/** An emoji's code in a text, and the path of its picture. */
+interface KefuExpression {
+  title: string
+  src: string
+}
 
-/** The add-on's emoji: their codes in a text, and the paths of their pictures. */
-const expression = faces.map((word, place) => ({ title: `[${word}]`, src: `/emoji/face-${place + 1}.png` }))
+const sampleFaces = ['微笑', '大笑', '难过', '惊讶', '眨眼', '喜欢', '生气', '害羞', '流泪', '酷']
+
+/** The add-on's emoji, from a setting such as "[微笑]=/emoji/1.png,[酷]=/emoji/2.png". Without it only the sample server has any. */
+export function emojiTable(setting: string, isSampleServer: boolean): KefuExpression[] {
+  if (!setting && isSampleServer) return sampleFaces.map((word, place) => ({ title: `[${word}]`, src: `/emoji/face-${place + 1}.png` }))
+  return [...setting.matchAll(/(\[[^[\]]+\])\s*=\s*\/?([^,\s]+)/g)].map(([, title, path]) => ({ title: title!, src: `/${path}` }))
+}
 
 /** Where the add-on answers. `server` is its scheme, host and port. */
-export const addonAddresses = (server: string) => ({
+export const addonAddresses = (server: string, expression: KefuExpression[] = []) => ({
   initialize: `${server}/addons/kefu/index/initialize?modulename=index`,
   upload: `${server}/addons/kavero/index/upload`,
   expressionData: expression.map(({ title, src }) => ({ name: title, picture: `${server}/assets/addons/kefu/img${src}` })),

@@ -74,7 +74,7 @@ export interface ActivityRow extends ActivityHead {
 declare module './reply' {
   interface Replies {
     'company.activity_list': { count: { ing: ServerNumber; end: ServerNumber }; list: PagedList<ActivityRow> }
-    'company.activity_detail': ActivityHead & { goods_ids: string }
+    'company.activity_detail': ActivityHead & { goods_ids: string; goods_list?: unknown }
     'company.activity_goods': ActivityGoods[]
     'company.seckill_add': unknown
     'company.seckill_edit': unknown

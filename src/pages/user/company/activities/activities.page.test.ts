@@ -64,6 +64,37 @@ test('a running activity changes only its quantities, and is not saved without i
   expect((await (await app.person('zhangsan1')).call('goods.detail', { id: 26 })).stock).toBe(8)
 })
 
+test.each([
+  ['refused', { code: 0, msg: '商品已下架' }, 0],
+  ['lost', 'offline', 1],
+] as const)('when newly picked goods are %s, the earlier ones stay and can be saved', async (_, reply, retries) => {
+  const app = await openApp(`${company}/full_reduce/add?chose_list=26`, seller)
+  await app.sees('平底锅')
+  await app.reply('company.activity_goods', reply)
+  for (const text of ['+ 添加商品', '.pick-row:has-text("绘本")', '确认选择']) await app.tap(text)
+  await app.sends('company.activity_goods', 2)
+  await app.seesNot('确认选择')
+  await app.sees('平底锅')
+  expect(await app.find('加载失败，点击重试').count()).toBe(retries)
+  await app.tap('添加满减活动')
+  expect(await app.sends('company.full_reduce_add')).toMatchObject({ goods_ids: '26', goods_list: [{ id: 26 }] })
+})
+
+test('an activity whose goods are refused can be renamed, and keeps the goods that it came with', async () => {
+  const goods_list = [{ id: 26, note: null }]
+  const detail = { title: '旧名', starttime_text: '', endtime_text: '', status_code: 'waiting', goods_ids: '26', goods_list, rules: {} }
+  const refusal = { code: 0, msg: '商品已下架' }
+  const replies = { 'company.activity_detail': { code: 1, data: detail }, 'company.activity_goods': refusal, 'company.seckill_edit': refusal }
+  const app = await openApp(`${company}/seckill/add_active?activity_id=3`, { ...seller, replies })
+  await app.type('输入活动名称', '新名')
+  await app.tap('.van-button:has-text("编辑秒杀活动")')
+  expect(await app.sends('company.seckill_edit')).toMatchObject({ title: '新名', goods_ids: '26', goods_list })
+  await app.reply('company.activity_goods', { code: 1, data: [{ id: 26, title: '平底锅', is_sku: 0, sku_price: [{ price: '49', stock: 5 }] }] })
+  await app.tap('加载失败，点击重试')
+  await app.sees('平底锅')
+  await app.sees('新名')
+})
+
 test('an activity whose answer was lost is found, not sent again', async () => {
   const rules = { type: 'money', discounts: [{ full: '50', discount: '5' }] }
   const full_reduce_info = { ...emptyActivity(activityKinds.full_reduce, 4, 0), ...panSale(0), goods_list: [], rules }

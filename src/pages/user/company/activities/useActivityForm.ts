@@ -1,8 +1,9 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useForm } from '@/composables/useForm'
 import { onHandBack } from '@/composables/useHandBack'
 import { useRecord } from '@/composables/useRecord'
 import { $http } from '@/kavero/request'
+import { isLost } from '@/records/reply'
 import { router } from '@/router'
 import { usePage } from '@/runtime/page-events'
 import { getStorage, setStorage } from '@/runtime/storage'
@@ -25,22 +26,22 @@ export function useActivityForm(kind: ActivityKind) {
     return reply
   }
 
-  /** Only with its goods is an activity here. */
+  /** An activity waits for goods whose answer was lost. Where they are refused, it stands without them. */
   async function fetchActivity() {
     const detail = await $http('company.activity_detail', { activity_id: id })
     const goods = detail.code === 1 ? await fetchGoods(detail.data.goods_ids) : undefined
-    return { ...(goods ?? detail), data: { ...detail.data, goods_list: goods?.data } }
+    return { ...(goods && isLost(goods) ? goods : detail), data: { ...detail.data, goods: goods?.code === 1 ? goods.data : undefined } }
   }
 
   const stored = id ? useRecord(fetchActivity) : undefined
   const form = useForm(emptyActivity(kind, companyId(), id), {
     record: stored,
-    valuesOf: ({ title, starttime_text, endtime_text, goods_ids, goods_list, rules }) => ({
+    valuesOf: ({ title, starttime_text, endtime_text, goods_ids, goods, rules }) => ({
       title,
       starttime: starttime_text,
       endtime: endtime_text,
       goods_ids,
-      goods_list,
+      goods_list: goods,
       rules,
     }),
   })
@@ -58,6 +59,16 @@ export function useActivityForm(kind: ActivityKind) {
       chosen.clear()
     },
   })
+  // Refused goods change nothing: the earlier ones hold.
+  watch(
+    () => chosen.state === 'refused',
+    isRefused => {
+      if (!isRefused) return
+      awaitedIds.value = ''
+      chosen.clear()
+    },
+  )
+  const awaitsGoods = computed(() => Boolean(awaitedIds.value) && chosen.state === 'loading')
 
   function pickGoods(): void {
     setStorage(kind.storageKey, model)
@@ -71,5 +82,9 @@ export function useActivityForm(kind: ActivityKind) {
   })
 
   const goods = computed(() => (Array.isArray(model.goods_list) ? model.goods_list : []))
-  return { id, stored, form, goods, chosen, awaitedIds, pickGoods }
+  const lacksGoods = computed(() => Boolean(stored) && !Array.isArray(model.goods_list))
+  /** Goods that couldn't be loaded go back as the activity brought them. */
+  const edited = () => (lacksGoods.value ? { ...model, goods_list: stored?.data?.goods_list ?? model.goods_list } : model)
+
+  return { id, stored, form, goods, chosen, awaitsGoods, lacksGoods, edited, pickGoods }
 }

@@ -125,6 +125,19 @@ test('the accounts open on this month, go on with further pages, and take a sing
   expect(await app.sends('company.reconciliation_center', 3)).toEqual({ id: 4, year: '2030', month: '03', day: '15', page: 2 })
 })
 
+test('a day that was never chosen isn’t marked over the month’s figures, and can still be chosen', async () => {
+  const app = await openApp(`${company}/check_center`, { ...seller, now: '2030-03-15T04:00:00Z' })
+  for (const text of ['按日', '关闭']) await app.tap(text)
+  await app.seesNot('选择对账时间')
+  expect(await app.find('.chip[aria-pressed=true]').innerText()).toBe('按月')
+  for (const text of ['按日', '确认']) await app.tap(text)
+  await app.sees('2030-03-15')
+  expect(await app.find('.chip[aria-pressed=true]').innerText()).toBe('按日')
+  await app.seesNot('选择对账时间')
+  await app.tap('按日')
+  await app.sees('选择对账时间')
+})
+
 test('a packer looks the address up, ships once although the answer is lost, and follows the parcel', async () => {
   const buyer = await person()
   await buy(buyer, [26, 2600])

@@ -38,6 +38,13 @@ test('a shop is never saved blank, and its hidden settings go along', async () =
   await app.sees('平台骑手配送')
 })
 
+test('the header tells the restaurant’s own grade', async () => {
+  const lisi = await owner()
+  const info = await lisi.call('take.shop_info', { shop_id })
+  const replies = { 'take.shop_info': { code: 1, data: { ...info, shop: { ...info.shop, grade: '3.7' } } } }
+  await (await openOffice('parlour?id=9', { replies })).sees('3.7 · 外卖商家')
+})
+
 test('an empty logo is no picture', async () => {
   const { shop } = await (await owner()).call('take.shop_info', { shop_id })
   const app = await openOffice('storeImg?id=9', { replies: { 'take.shop_info': { code: 1, data: { shop: { ...shop, logo: '' } } } } })

@@ -156,7 +156,7 @@ export function useCheckout(settings: CheckoutSettings) {
   })
 
   const order = { form, lines, groups, goodsInfo, isGift, isForPoints, addressData, pickup, pricing, priceState, offeredCoupons, couponId }
-  return reactive({ ...order, reprice, changeDelivery, selectCoupon, chooseAddress, chooseStore, submit })
+  return reactive({ ...order, coupons, reprice, changeDelivery, selectCoupon, chooseAddress, chooseStore, submit })
 }
 
 export type Checkout = ReturnType<typeof useCheckout>

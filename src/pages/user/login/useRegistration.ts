@@ -5,6 +5,7 @@ import { useNextStep } from '@/composables/useNextStep'
 import { versionInfo } from '@/config'
 import { $http } from '@/kavero/request'
 import { isLost, isOn } from '@/records/reply'
+import { openAddress } from '@/runtime/device'
 import { onLoad } from '@/runtime/page-events'
 import { getStorage } from '@/runtime/storage'
 import { holdPlacement } from './placement'
@@ -26,6 +27,12 @@ export function useRegistration() {
     const { versionName, description, appType } = versionInfo()
     const { code, data } = await $http('common.version', { appname: description, type: appType, ver_nod: versionName })
     if (code === 1) downloadAddress.value = data.url
+  }
+
+  /** An address that got lost on opening is asked for again. */
+  async function openDownload(): Promise<void> {
+    if (!downloadAddress.value) await loadDownloadAddress()
+    openAddress(downloadAddress.value)
   }
 
   async function loadInvitation(): Promise<void> {
@@ -60,7 +67,7 @@ export function useRegistration() {
     void loadInvitation()
   })
 
-  return reactive({ form, calling, isInvitedByLink, information, downloadAddress, register })
+  return reactive({ form, calling, isInvitedByLink, information, downloadAddress, openDownload, register })
 }
 
 export type Registration = ReturnType<typeof useRegistration>

@@ -42,7 +42,8 @@ test('the header tells the restaurant’s own grade', async () => {
   const lisi = await owner()
   const info = await lisi.call('take.shop_info', { shop_id })
   const replies = { 'take.shop_info': { code: 1, data: { ...info, shop: { ...info.shop, grade: '3.7' } } } }
-  await (await openOffice('parlour?id=9', { replies })).sees('3.7 · 外卖商家')
+  const app = await openOffice('parlour?id=9', { replies })
+  await app.sees('3.7 · 外卖商家')
 })
 
 test('an empty logo is no picture', async () => {

@@ -44,6 +44,10 @@ const goods = {
   contentimages: [picture],
 }
 const goodsDetail = { ...goods, id: 26, is_sku: 1, sku: [], sku_price: [spec] }
+const listData = [
+  { id: 1, name: ' 颜色 ', children: [{ id: 3, temp_id: 3, name: ' 红 ', image: picture }] },
+  { id: 2, name: '尺码/长度', children: [{ id: 4, temp_id: 4, name: '1.5,加长' }] },
+]
 const category = { id: 5, name: '店长推荐必点招牌菜', sort: -1, is_show: 0 }
 const dish = {
   sku_id: 3,
@@ -137,6 +141,15 @@ const editors: Editor[] = [
     saves: ['立即上架'],
     key: 'company.goods',
     sent: { ...goods, in_price: '0.000', priceData: [spec] },
+  },
+  {
+    name: 'goods whose specs were looked at',
+    route: 'user/company/goods_manage/publish_goods?id=26',
+    stored: { 'company.detail': goodsDetail, 'company.goods_edit_detail_sku': { listData, priceData: [spec] } },
+    opens: ['1个规格', '设置价格库存'],
+    saves: ['确认', '立即上架'],
+    key: 'company.goods',
+    sent: { ...goods, listData, priceData: [spec] },
   },
   {
     name: 'the prices of all specs',

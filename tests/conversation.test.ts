@@ -1,22 +1,8 @@
 import { expect, test } from 'vitest'
 import { heldReply, person, type App } from './app'
-import { bubbles, connected, eventually, groupPage, openChat, say, withLisi, withZhangsan, write } from './chat'
+import { arrive, bubbles, connected, eventually, groupPage, openChat, say, sendPictures, speak, withLisi, withZhangsan, write } from './chat'
 
 const slow = 90_000
-
-async function speak(app: App, seconds: number): Promise<void> {
-  await app.tap('语音')
-  const finger = await app.hold('按住 说话')
-  await app.sees('松开 结束')
-  await app.pass(seconds)
-  await finger.release()
-  await app.tap('键盘')
-}
-
-async function sendPicture(app: App): Promise<void> {
-  await app.tap('更多')
-  await app.choosePictures('图片 / 拍摄')
-}
 
 const topOf = async (app: App, text: string): Promise<number> => (await app.find(text).boundingBox())!.y
 const scrollBy = (app: App, top: number) => app.page.locator('.chat-scroller').evaluate((box, by) => box.scrollBy({ top: by }), top)
@@ -31,7 +17,7 @@ test('text, picture and voice arrive on the other phone in order and once, also 
   await theirs.sees('一')
 
   await mine.control('gateway', { away: true })
-  await sendPicture(mine)
+  await sendPictures(mine)
   await eventually(() => bubbles(mine)).toHaveLength(2)
   await speak(mine, 2)
   await mine.sends('imchat.Preload', 2)
@@ -50,14 +36,15 @@ test('text, picture and voice arrive on the other phone in order and once, also 
 })
 
 test('what a phone was sending when it was reloaded arrives once, and its picture still shows', { timeout: slow }, async () => {
-  const mine = await openChat(withLisi, { replies: { 'imchat.textMsgV2': heldReply() } })
+  const mine = await openChat(withLisi, { now: new Date(), replies: { 'imchat.textMsgV2': heldReply() } })
   const theirs = await openChat(withZhangsan, { world: mine.world, signedIn: 'lisi2024' })
   await write(mine, '先到')
-  await sendPicture(mine)
+  await sendPictures(mine)
   await eventually(() => bubbles(mine)).toEqual(['先到', '图片'])
   await write(mine, '后到')
   await mine.reply('imchat.textMsgV2', undefined)
   await mine.reload()
+  await arrive(mine, ['先到', 'image', '后到'])
 
   for (const phone of [mine, theirs]) {
     await eventually(() => bubbles(phone)).toEqual(['先到', '图片', '后到'])
@@ -94,7 +81,7 @@ test('a refused picture leaves the upload queue, and gets through with the secon
   const app = await openChat(groupPage(41))
   await app.sees('幸福里邻居群(12)')
   await app.control('chat/group', { list_id: 41, settings: { isMuted: true } })
-  await sendPicture(app)
+  await sendPictures(app)
   await app.find('.failed').waitFor()
   expect(await app.stored('uploadList')).toEqual([])
   expect(app.sent('imchat.sample')).toEqual([])

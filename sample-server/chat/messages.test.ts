@@ -1,13 +1,26 @@
 import { expect, test } from 'vitest'
 import { testWorld } from '../testing.ts'
+import { uploadsOf } from '../uploads/uploads.ts'
 
 const text = (list_id: number, content: string, uuid = content) => ({ list_id, content_type: 'text', content, uuid })
 
-test('a message that is sent again under its uuid counts once', async () => {
+test('a message that is sent again under its uuid stands there twice', async () => {
   const { as } = testWorld()
   await as().call('imchat.textMsgV2', text(31, '你好'))
   await as().call('imchat.textMsgV2', text(31, '你好'))
-  expect((await as('lisi2024').call('imchat.chatListV2')).list[0]).toMatchObject({ list_id: 31, last_msg: '你好', no_reader_num: 1 })
+  expect((await as('lisi2024').call('imchat.chatListV2')).list[0]).toMatchObject({ list_id: 31, last_msg: '你好', no_reader_num: 2 })
+})
+
+test('a file that comes before its message is refused, and is not kept for it', async () => {
+  const { as, world } = testWorld()
+  uploadsOf(world).keep('/storage/a.png', { bytes: new Uint8Array(1), type: 'image/png' })
+  const announce = () => as().ask('imchat.Preload', { uuid: 'p', url: 'a.png', fullurl: '/a.png' })
+  const picture = async () => (await as().call('imchat.messageListChat_V2', { list_id: 31 })).list[0]?.msg.content
+  expect((await announce()).code).toBe(0)
+  await as().call('imchat.textMsgV2', { list_id: 31, content_type: 'image', content: '', uuid: 'p' })
+  expect(await picture()).toBe('')
+  await announce()
+  expect(await picture()).toBe('/a.png')
 })
 
 test('outsiders neither read nor write, and members recall only their own messages', async () => {

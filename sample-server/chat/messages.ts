@@ -1,5 +1,5 @@
 import { Refused } from '../answer.ts'
-import { chatFileArrived, uploadsOf } from '../uploads/uploads.ts'
+import { chatFileArrived } from '../uploads/uploads.ts'
 import { defineEvent, type World } from '../world.ts'
 import { tellList } from './conversation-list.ts'
 import { isInCharge, mayRead, peerOf } from './conversations.ts'
@@ -60,8 +60,6 @@ export const findMessage = ({ messages }: Conversation, idOrUuid: unknown): Mess
 export function postMessage(world: World, conversation: Conversation, draft: Draft): Message {
   const id = world.newId()
   const message: Message = { ...draft, id, uuid: draft.uuid || `server${id}`, time: world.now() }
-  const file = waitsForUpload(message) && uploadsOf(world).ofMessages.get(message.uuid)
-  if (file) message.content = kinds[message.kind].fill?.(file) ?? ''
   conversation.messages.push(message)
   if (!waitsForUpload(message)) deliver(world, conversation, message)
   return message
@@ -79,8 +77,10 @@ export function recall(world: World, conversation: Conversation, message: Messag
 chatFileArrived.on((world, { uuid, file }) => {
   for (const conversation of chatsOf(world).conversations.values()) {
     const message = findMessage(conversation, uuid)
-    if (!message || !waitsForUpload(message) || message.recalledBy) continue
+    if (!message) continue
+    if (!waitsForUpload(message) || message.recalledBy) return
     message.content = kinds[message.kind].fill?.(file) ?? ''
-    deliver(world, conversation, message)
+    return deliver(world, conversation, message)
   }
+  throw new Refused('消息不存在')
 })

@@ -1,5 +1,5 @@
 import { ok, refuse, signedIn, type Answers, type Fields } from '../answer.ts'
-import { attachToMessage, uploadsOf, type ChatFile } from './uploads.ts'
+import { chatFileArrived, uploadsOf, type ChatFile } from './uploads.ts'
 
 const chatFile = (fields: Fields, fullurl: string): ChatFile => ({
   fullurl,
@@ -23,7 +23,7 @@ export const uploadAnswers: Answers = {
   'imchat.Preload': ({ fields, world }) => {
     const path = `/storage/${fields.text('url')}`
     if (!fields.text('uuid') || !uploadsOf(world).find(path)) return refuse('文件不存在')
-    attachToMessage(world, fields.text('uuid'), chatFile(fields, fields.text('fullurl')))
+    chatFileArrived.emit(world, { uuid: fields.text('uuid'), file: chatFile(fields, fields.text('fullurl')) })
     return ok(null)
   },
   // … and one that comes straight to the server brings it along.
@@ -32,7 +32,7 @@ export const uploadAnswers: Answers = {
     const uuid = fields.text('uuid')
     if (!file || !uuid) return refuse('请选择文件')
     const fullurl = origin + (await uploadsOf(world).keepForm(file, uuid))
-    attachToMessage(world, uuid, chatFile(fields, fullurl))
+    chatFileArrived.emit(world, { uuid, file: chatFile(fields, fullurl) })
     return ok({ fullurl })
   }),
 }

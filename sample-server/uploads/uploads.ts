@@ -5,7 +5,7 @@ import type { StorageCredentials } from '../../src/records/upload.ts'
 import type { Route } from '../domain.ts'
 import { readBody } from '../request.ts'
 import { sendStatus } from '../response.ts'
-import { defineEvent, defineState, type World } from '../world.ts'
+import { defineEvent, defineState } from '../world.ts'
 
 interface StoredFile {
   bytes: Uint8Array
@@ -29,8 +29,6 @@ const credentialsLast = 15 * 60
 
 /** Everything that people have uploaded, by its address. When there is too much, the oldest gives way. */
 export class Uploads {
-  /** The files of chat messages, by the message's uuid. */
-  readonly ofMessages = new Map<string, ChatFile>()
   private readonly files = new Map<string, StoredFile>()
   private readonly credentials = new Map<string, StorageCredentials & { until: number }>()
   private bytes = 0
@@ -94,13 +92,8 @@ export class Uploads {
 
 export const uploadsOf = defineState(() => new Uploads())
 
-/** The file of a chat message is there. Its message may have come before, or may still come. */
+/** The file of a chat message is there. The chat refuses it unless its message has come before. */
 export const chatFileArrived = defineEvent<{ uuid: string; file: ChatFile }>()
-
-export function attachToMessage(world: World, uuid: string, file: ChatFile): void {
-  uploadsOf(world).ofMessages.set(uuid, file)
-  chatFileArrived.emit(world, { uuid, file })
-}
 
 /** The object storage below /storage/, which takes signed uploads, and the files that the server itself has kept. */
 export const answerUploads: Route = async ({ request, response, url: { pathname: path }, world }) => {

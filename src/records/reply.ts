@@ -15,6 +15,8 @@ export interface ApiReply<T = unknown> {
   msg: string
   data: T
   lost?: true
+  /** Lost, though the server has answered: with an error page, or something else that is no reply. */
+  isGarbled?: true
 }
 
 /** No usable answer arrived: the server may or may not have done what it was asked. */

@@ -33,6 +33,11 @@ export interface UploadItem {
 
 /** An own chat message that the server isn't known to have. */
 export interface UnsentMessage {
+  /** Who wrote it. */
+  user_id: string
+  list_id: string
+  /** The request's `type`: 0 between two people, 1 in a group. Earlier versions didn't store it. */
+  list_type?: 0 | 1
   uuid: string
   type: ContentKind
   /** What its bubble shows. */
@@ -42,7 +47,15 @@ export interface UnsentMessage {
   voice_time?: number
   /** In milliseconds. */
   date: number
-  state: 'sending' | 'unanswered' | 'refused'
+  /** "unanswered" goes again by itself, "refused" at a tap. "gone" has lost its file, and "dropped" is about to be forgotten. */
+  state: 'sending' | 'unanswered' | 'refused' | 'gone' | 'dropped'
+  /** Why it wasn't sent. */
+  problem?: string
+  /** It was posted without an answer: the server may have it, and until this time it may still be taking it. */
+  inDoubtUntil?: number
+  /** How many posts in a row have failed on a line that otherwise worked. */
+  failures?: number
+  /** The file that is queued once the server has the message. */
   upload?: UploadItem
 }
 
@@ -156,6 +169,8 @@ export interface StorageRecords {
   open_music: boolean | ServerNumber
   /** Company payments sound. */
   open_music2: boolean | ServerNumber
+  /** Which window is at a piece of work, and when it said so last. */
+  [work: `claim ${string}`]: { by: number; at: number }
 
   // Chat
   isChatOpen: boolean
@@ -173,8 +188,8 @@ export interface StorageRecords {
   friend_apply_num: number
   /** Who is to get the exclusive red packet that is being made. */
   private_redbag: PickedMember
-  /** By user and conversation, the oldest first. */
-  [outbox: `chatOutbox_${string}_${string}`]: UnsentMessage[]
+  /** By user, conversation and uuid. Earlier versions kept a list by user and conversation. */
+  [outbox: `chatOutbox_${string}`]: UnsentMessage | UnsentMessage[]
   /** By a picture's address: the address of its copy on the device. */
   [picture: `cachednewmage#${string}`]: string
   /** Who the user is to the customer-service add-on, and the announcement that they have closed last. */
@@ -183,7 +198,7 @@ export interface StorageRecords {
   uploadList: UploadItem[]
   /** The addresses of the latest uploaded files, whose bubbles may still show the local ones. */
   videoImg: { uuid: string; content: string }[]
-  /** 0 waiting, 1 uploading, 2 done, -1 failed, -2 the file is gone. */
+  /** 0 waiting, 1 uploading, 2 done, -1 failed, -2 the file is gone, -3 refused. */
   [status: `aa_${string}_upload_status`]: number
   [failure: `aa_${string}_upload_failtime`]: number
 }

@@ -3,6 +3,9 @@
 /** No network, no answer in time, or none that can be read. */
 export class NoAnswer extends Error {}
 
+/** The line works, and the server itself has sent something that is no reply, such as an error page. */
+export class GarbledAnswer extends NoAnswer {}
+
 /** A script or a style sheet that didn't arrive has no kind of error of its own. These are the browsers' and the build's words. */
 const lostFile = /dynamically imported module|module script|MIME type|preload CSS/i
 

@@ -1,4 +1,4 @@
-import { NoAnswer } from './faults'
+import { GarbledAnswer, NoAnswer } from './faults'
 
 export interface HttpRequest {
   url: string
@@ -23,7 +23,11 @@ export interface FileUpload {
   onProgress?: (percent: number) => void
 }
 
-const timeLimit = 60_000
+/** Milliseconds after which a call counts as lost. */
+export const timeLimit = 60_000
+
+/** With these, something on the way says that it couldn't reach the server. */
+const gatewayFailures = [502, 503, 504]
 
 /** A video needs its time: on a slow line some 10 KB pass in a second. */
 export const uploadTimeLimit = (file: Blob): number => timeLimit + Math.round(file.size / 10)
@@ -62,7 +66,10 @@ export async function request(call: HttpRequest): Promise<unknown> {
     body: method === 'GET' ? undefined : form ? writeForm(data) : JSON.stringify(data),
     signal: AbortSignal.timeout(patience),
   })
-  return answer.then(arrived => arrived.json()).catch(() => Promise.reject(new NoAnswer('no answer')))
+  const arrived = await answer.catch(() => Promise.reject(new NoAnswer('no answer')))
+  return arrived.json().catch(({ name }: Error) => {
+    throw name === 'SyntaxError' && !gatewayFailures.includes(arrived.status) ? new GarbledAnswer('no JSON') : new NoAnswer('no answer')
+  })
 }
 
 /** The JSON in the text of an answer. */

@@ -5,11 +5,14 @@ import { apiPath } from './server'
 export type Fields = Record<string, unknown>
 type Body = { code: number; msg?: string; data?: unknown }
 
-/** 'offline': the call never reaches the server. 'lost': the server does what it is asked, but its answer never arrives. */
-type Ending = Body | 'offline' | 'lost'
+/**
+ * 'offline': the call never reaches the server. 'lost': the server does what it is asked, but its answer never arrives.
+ * 'broken': the server fails, and answers with an error page.
+ */
+type Ending = Body | 'offline' | 'lost' | 'broken'
 
 /** The server's answer to a key: a reply, a function of the fields, no answer at all, or one that waits. */
-export type Reply = Ending | ((fields: Fields) => Body) | HeldReply
+export type Reply = Ending | ((fields: Fields) => Ending | undefined) | HeldReply
 
 export interface HeldReply {
   released: Promise<void>
@@ -118,6 +121,7 @@ export class Line {
   private async answer(browser: CDPSession, requestId: string, reply: Ending | HeldReply | undefined): Promise<unknown> {
     if (!reply) return browser.send('Fetch.continueRequest', { requestId })
     if (reply === 'offline') return browser.send('Fetch.failRequest', { requestId, errorReason: 'Failed' })
+    if (reply === 'broken') return browser.send('Fetch.fulfillRequest', { requestId, responseCode: 500, body: btoa('<h1>Server Error</h1>') })
     if (reply === 'lost' || ('released' in reply && reply.isLate)) {
       this.onTheWayBack.set(requestId, reply)
       return browser.send('Fetch.continueRequest', { requestId, interceptResponse: true })

@@ -20,14 +20,12 @@ export const messageAnswers: Answers = {
   'imchat.textMsgV2': signedIn(call => {
     const { world, fields, user } = call
     const { conversation, seat } = seatedIn(call)
-    const uuid = fields.text('uuid')
-    // A second try of a message that has arrived changes nothing.
-    if (uuid && findMessage(conversation, uuid)) return ok(null, '发送成功')
     const kind = fields.text('content_type') as ContentKind
     const take = Object.hasOwn(kinds, kind) && kinds[kind].take
     if (!take) return refuse('暂不支持该消息类型')
     checkMayWrite(world, conversation, seat)
-    postMessage(world, conversation, { senderId: user.id, kind, content: take(call, conversation), uuid })
+    // Nobody promises that a server knows a uuid again: what is posted twice stands there twice.
+    postMessage(world, conversation, { senderId: user.id, kind, content: take(call, conversation), uuid: fields.text('uuid') })
     return ok(null, '发送成功')
   }),
 

@@ -1,7 +1,7 @@
 import { API_URL } from '@/config'
 import type { ApiReply, Replies } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
-import { causeOfFailure, NoAnswer, noteFailure } from '@/runtime/faults'
+import { causeOfFailure, GarbledAnswer, noteFailure } from '@/runtime/faults'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { request } from '@/runtime/http'
 import { navigateTo, pageStack, type LivePage } from '@/runtime/pages'
@@ -108,14 +108,15 @@ async function send<Key extends keyof Replies>(key: Key, fields: object, token: 
       const data = code === 1 ? fitData(key, body.data) : (body.data ?? null)
       return data === undefined ? lost(vagueRefusal) : { ...body, code, msg: body.msg ?? '', data: data as Replies[Key] }
     }
-    throw new NoAnswer('no code')
+    throw new GarbledAnswer('no code')
   } catch (error) {
     // Also after a fault of the app's own, nobody knows whether the server has acted.
     noteFailure(error)
+    const reply = lost(`${causeOfFailure()}，请稍后重试`)
+    return error instanceof GarbledAnswer ? { ...reply, isGarbled: true } : reply
   } finally {
     endCall()
   }
-  return lost(`${causeOfFailure()}，请稍后重试`)
 }
 
 /** Asks the server whose session a token is, without leaving the current one. */

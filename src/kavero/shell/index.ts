@@ -11,6 +11,7 @@ import { showAdvert } from './advert'
 import { followSession, init } from './chat'
 import { followLaunchLink } from './deep-link'
 import { time_loop } from './loop'
+import { resumeOutbox, startOutbox } from './outbox'
 import { uploadFile } from './uploads'
 
 const isSignedIn = (): boolean => Boolean(getStorage('token')) && useUserStore().isLogin
@@ -42,6 +43,7 @@ function followOtherWindows(): void {
 
 function comeToFront(): void {
   time_loop()
+  resumeOutbox()
   uploadFile()
   followLaunchLink()
 }
@@ -60,6 +62,7 @@ export function startShell(): void {
   // The first page's own requests go first.
   whenIdle(() => void init())
   followSession(() => void bindPush())
+  startOutbox()
   comeToFront()
   watchForeground(inFront => {
     if (!inFront) return

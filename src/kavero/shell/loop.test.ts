@@ -12,6 +12,7 @@ vi.mock('./broadcast', () => ({
   setMusic: vi.fn<() => void>(),
   setMusic2: vi.fn<() => void>(),
 }))
+vi.mock('./outbox', () => ({ tendOutbox: vi.fn<() => void>() }))
 vi.mock('./uploads', () => ({ uploadFile: vi.fn<() => void>() }))
 
 const polls = ['wallet.scan_pay_notify', 'wallet.scan_pay_notify2', 'company.scan_pay_notify'] as const

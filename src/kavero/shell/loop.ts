@@ -3,6 +3,7 @@ import { useUserStore } from '@/kavero/store'
 import type { ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/storage'
 import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
+import { tendOutbox } from './outbox'
 import { uploadFile } from './uploads'
 
 const period = 3000
@@ -36,10 +37,11 @@ function tick(): void {
     void order_notify()
   }
   if (isLogin && holds(userData.companye_id)) void company_notify()
+  tendOutbox()
   void uploadFile()
 }
 
-/** Asks every three seconds for money and orders that have come in, and sends on what waits for its upload. */
+/** Asks every three seconds for money and orders that have come in, and sends on the messages and files that wait. */
 export function time_loop(): void {
   clearInterval(timer)
   timer = setInterval(tick, period)

@@ -13,6 +13,9 @@ import { getStorage } from '@/runtime/storage'
  */
 type UploadRoute = (item: UploadItem, file: Blob, isWanted: () => boolean) => Promise<string>
 
+/** The server has heard of the file, and won't join it to its message. */
+export class RefusedFile extends Error {}
+
 /** Year, month and day without leading zeros: the folder of today's uploads. */
 function fileDate(): string {
   const today = new Date()
@@ -33,7 +36,7 @@ const throughStorage: UploadRoute = async (item, file, isWanted) => {
     name: `${uuid}.${extension}`,
   })
   if (!isWanted()) throw new Error('the file is not to be announced now')
-  const { code } = await $http(
+  const { code, msg } = await $http(
     'imchat.Preload',
     {
       uuid,
@@ -49,8 +52,9 @@ const throughStorage: UploadRoute = async (item, file, isWanted) => {
     '',
     false,
   )
-  // Until the server has heard of the file, its message stays empty. Its own refusal is final.
-  if (code !== 1 && code !== 0) throw new Error('the file was stored, but not announced')
+  // Until the server has heard of the file, its message stays empty.
+  if (code === 0) throw new RefusedFile(msg)
+  if (code !== 1) throw new Error('the file was stored, but not announced')
   return url
 }
 

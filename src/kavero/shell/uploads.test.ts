@@ -2,13 +2,15 @@ import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { setImmediate as nextTurn } from 'node:timers/promises'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { postMessage } from '../../../sample-server/chat/messages'
+import { chatsOf } from '../../../sample-server/chat/state'
 import { answerRequest } from '../../../sample-server/index'
 import { usersOf } from '../../../sample-server/people/users'
-import { uploadsOf } from '../../../sample-server/uploads/uploads'
+import { chatFileArrived, uploadsOf, type ChatFile } from '../../../sample-server/uploads/uploads'
 import { worldNamed } from '../../../sample-server/worlds'
-import { lateReply, silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '@/kavero/silent-phone'
 import type { UploadItem } from '@/records/storage'
-import { getStorage, setStorage } from '@/runtime/storage'
+import { getStorage, setStorage, watchStorage } from '@/runtime/storage'
 import type * as uploads from './uploads'
 
 /*
@@ -26,6 +28,9 @@ let origin: string
 let lost: RegExp | undefined
 let queue: typeof uploads
 const formHeaders: Record<string, string> = {}
+/** The files that the server has joined to their messages. */
+const joined = new Map<string, ChatFile>()
+chatFileArrived.on((_, { uuid, file }) => joined.set(uuid, file))
 
 class FormRequest {
   upload = {}
@@ -65,6 +70,11 @@ async function start(settings: Record<string, string> = {}): Promise<void> {
   queue = await import('./uploads')
 }
 
+function postEmpty(uuid: string): void {
+  const world = worldNamed()
+  postMessage(world, chatsOf(world).conversations.get(31)!, { senderId: 7, kind: 'image', content: '', uuid })
+}
+
 beforeEach(async () => {
   silentPhone()
   lost = undefined
@@ -77,6 +87,8 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2025-03-07T10:00:00') })
   const world = worldNamed()
   setStorage('token', world.openSession(usersOf(world)[0]!))
+  joined.clear()
+  for (const uuid of ['v1', 'v2', 'd1', 'f1', 'r1', 'r2', 'o1']) postEmpty(uuid)
   await start()
 })
 afterEach(() => {
@@ -88,7 +100,7 @@ const statusOf = (uuid: string) => getStorage(`aa_${uuid}_upload_status`)
 const becomes = (uuid: string, status: number) => vi.waitFor(() => expect(statusOf(uuid)).toBe(status))
 const arrived = (uuid: string) =>
   vi.waitFor(() => {
-    const file = uploadsOf(worldNamed()).ofMessages.get(uuid)
+    const file = joined.get(uuid)
     expect(file).toBeDefined()
     return file!
   })
@@ -126,7 +138,6 @@ test.each([
   ['without network', /./],
   ['when only the news of it was lost', /preload$/i],
 ])('a failed upload is tried again after five seconds, also %s', async (_name, onItsWay) => {
-  uploadsOf(worldNamed()).ofMessages.clear()
   setStorage('uploadList', [{ ...voice, uuid: 'f1' }])
   lost = onItsWay
   queue.uploadFile()
@@ -149,32 +160,32 @@ test('an upload that a reload cut off starts again, and a file that is gone fail
   await arrived('r1')
   await vi.waitFor(() => expect(queue.uploadOf('r2')?.state).toBe('gone'))
   expect((await import('@/runtime/feedback')).feedback.toast?.title).toBe('文件已不存在，发送失败')
-  expect(uploadsOf(worldNamed()).ofMessages.has('r2')).toBe(false)
+  expect(joined.has('r2')).toBe(false)
 })
 
-test('a file follows its message at once, never goes ahead of it, and stays back when that was refused', async () => {
-  const message = lateReply()
-  const item = queue.queueUpload(new Blob(['hello']), { uuid: 'q1', type: 'image', name: 'cat.png' }, message.reply)
+test('a file that the server refuses stays on the device, and goes again only when asked to', async () => {
+  queue.queueUpload({ ...voice, uuid: 'q1' })
+  await becomes('q1', -3)
+  postEmpty('q1')
+  vi.setSystemTime(Date.now() + 60_000)
   queue.uploadFile()
   await nextTurn()
-  expect(queue.uploadOf('q1')?.state).toBe('waiting')
-  queue.unqueueUpload('q1')
-  message.give({ code: 0 })
-  await nextTurn()
-  expect([queue.uploadOf('q1'), getStorage('uploadList')]).toEqual([undefined, []])
-
-  queue.requeueUpload(item, Promise.resolve())
-  expect(await (await network((await arrived('q1')).fullurl)).text()).toBe('hello')
+  expect(queue.uploadOf('q1')?.state).toBe('refused')
+  queue.retryUpload('q1')
+  await arrived('q1')
 })
 
 test("a file is never sent in somebody else's name: it waits for its sender", async () => {
   const senders = getStorage('token')!
-  setStorage('userInfo', { id: 1 })
-  queue.queueUpload(new Blob(['hello']), { uuid: 'o1', type: 'image', name: 'cat.png' })
-  await nextTurn()
-  expect(statusOf('o1')).toBe(1)
-  setStorage('token', 'another')
-  setStorage('userInfo', { id: 2 })
+  const { id } = usersOf(worldNamed())[0]!
+  setStorage('userInfo', { id })
+  const stop = watchStorage('aa_o1_upload_status', () => {
+    stop()
+    setStorage('token', 'another')
+    setStorage('userInfo', { id: 2 })
+  })
+  queue.queueUpload(queue.keepForUpload({ file: new Blob(['hello']), uuid: 'o1', type: 'image', name: 'cat.png' }, id))
+  await vi.waitFor(() => expect(getStorage('token')).toBe('another'))
   await vi.waitFor(() => expect(statusOf('o1')).not.toBe(1))
   vi.setSystemTime(Date.now() + 60_000)
   queue.uploadFile()
@@ -182,7 +193,7 @@ test("a file is never sent in somebody else's name: it waits for its sender", as
   expect(statusOf('o1')).toBeLessThan(1)
 
   setStorage('token', senders)
-  setStorage('userInfo', { id: 1 })
+  setStorage('userInfo', { id })
   queue.uploadFile()
   await arrived('o1')
 })

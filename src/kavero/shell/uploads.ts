@@ -1,18 +1,20 @@
 import { shallowReactive } from 'vue'
 import { holdSession } from '@/kavero/request'
+import type { ServerNumber } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
 import { showToast } from '@/runtime/feedback'
 import { forgetFile, keepFile, readFile } from '@/runtime/files'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 import { doAlone } from '@/runtime/windows'
-import { deliverFile } from './upload-routes'
+import { isSignedInAs, seemsSignedIn } from './sender'
+import { deliverFile, RefusedFile } from './upload-routes'
 
-/** The states of an item, as the storage writes them. "failed" is tried again by itself; "gone" has lost its file. */
-const statuses = { waiting: 0, uploading: 1, done: 2, failed: -1, gone: -2 } as const
+/** The states of an item, as the storage writes them. "failed" is tried again by itself, "refused" at a tap; "gone" has lost its file. */
+const statuses = { waiting: 0, uploading: 1, done: 2, failed: -1, gone: -2, refused: -3 } as const
 
 export type UploadState = keyof typeof statuses
 
-export type UploadDetails = Omit<UploadItem, 'content' | 'name' | 'user_id'> & { name?: string }
+export type UploadDetails = Omit<UploadItem, 'content' | 'name' | 'user_id'> & { file: Blob; name?: string }
 
 export interface Upload {
   state: UploadState
@@ -26,7 +28,8 @@ const rememberedAddresses = 100
 const statusKey = (uuid: string) => `aa_${uuid}_upload_status` as const
 const failtimeKey = (uuid: string) => `aa_${uuid}_upload_failtime` as const
 const queue = (): UploadItem[] => getStorage('uploadList') ?? []
-const isQueued = (uuid: string): boolean => queue().some(item => item.uuid === uuid)
+export const queuedUpload = (uuid: string): UploadItem | undefined => queue().find(item => item.uuid === uuid)
+const isQueued = (uuid: string): boolean => queuedUpload(uuid) !== undefined
 
 function stateOf(uuid: string): UploadState {
   const status = getStorage(statusKey(uuid))
@@ -39,7 +42,7 @@ const shown = shallowReactive(new Map<string, Upload>())
 export const uploadOf = (uuid: string): Upload | undefined => shown.get(uuid)
 
 /** The storage holds the truth, since other windows work on the queue too. */
-function showStates(): void {
+export function showUploads(): void {
   const uploads = new Map<string, Upload>(queue().map(({ uuid }) => [uuid, { state: stateOf(uuid), url: '' }]))
   for (const { uuid, content } of getStorage('videoImg') ?? []) uploads.set(uuid, { state: 'done', url: content })
   for (const [uuid, { state }] of shown) if (!uploads.has(uuid) && state !== 'done') shown.delete(uuid)
@@ -50,18 +53,18 @@ function setState(uuid: string, state: UploadState): void {
   if (!isQueued(uuid)) return
   if (state === 'failed') setStorage(failtimeKey(uuid), Date.now())
   setStorage(statusKey(uuid), statuses[state])
-  showStates()
+  showUploads()
 }
 
 /** A file is sent only in the name of its sender: while somebody else is signed in, it waits. */
 function isSendersTurn({ user_id }: UploadItem): boolean {
-  return Boolean(getStorage('token')) && (user_id === undefined || String(user_id) === String(getStorage('userInfo')?.id))
+  return user_id === undefined ? Boolean(getStorage('token')) : seemsSignedIn(user_id)
 }
 
 /** "uploading" is due as well: when no window is at it, a reload has cut it off. */
 function isDue(item: UploadItem): boolean {
   const state = stateOf(item.uuid)
-  if (state === 'done' || state === 'gone' || !isSendersTurn(item) || !isQueued(item.uuid)) return false
+  if (state === 'done' || state === 'gone' || state === 'refused' || !isSendersTurn(item) || !isQueued(item.uuid)) return false
   return state !== 'failed' || Date.now() - (getStorage(failtimeKey(item.uuid)) ?? 0) > pauseAfterFailure
 }
 
@@ -79,44 +82,47 @@ async function upload(item: UploadItem): Promise<void> {
     const url = await deliverFile(item, file, () => isSameSession() && isQueued(uuid))
     setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }].slice(-rememberedAddresses))
     setState(uuid, 'done')
-  } catch {
-    setState(uuid, 'failed')
+  } catch (error) {
+    const isRefused = error instanceof RefusedFile
+    setState(uuid, isRefused ? 'refused' : 'failed')
+    if (isRefused) showToast(error.message ? `有消息未发送：${error.message}` : '有消息未发送')
   }
 }
 
-function start(item: UploadItem, messageSent?: Promise<unknown>): void {
+function start(item: UploadItem): void {
   void doAlone(`upload ${item.uuid}`, async () => {
-    await messageSent?.catch(() => {})
-    if (isDue(item)) await upload(item)
+    if ((item.user_id === undefined || (await isSignedInAs(item.user_id))) && isDue(item)) await upload(item)
   })
 }
 
-/**
- * Keeps a message's file on the device and queues its upload. The server joins the two by their uuid, so the upload
- * starts the moment that `messageSent` has ended, and not before.
- */
-export function queueUpload(file: Blob, details: UploadDetails, messageSent?: Promise<unknown>): UploadItem {
+/** Keeps a message's file on the device, for `queueUpload`. */
+export function keepForUpload({ file, ...details }: UploadDetails, user_id: ServerNumber): UploadItem {
   const content = keepFile(file)
   // A recording has no name of its own.
   const name = details.name || (details.type === 'voice' ? `${content}.mp3` : content)
-  const item = { ...details, name, content, user_id: getStorage('userInfo')?.id }
-  requeueUpload(item, messageSent)
-  return item
+  return { ...details, name, content, user_id }
 }
 
-/** Takes a file off the queue, as when its message was refused. It stays on the device for `requeueUpload`. */
+/** The server joins file and message by their uuid: a file is queued only once the server has its message. */
+export function queueUpload(item: UploadItem): void {
+  if (!isQueued(item.uuid)) setStorage('uploadList', [...queue(), item])
+  showUploads()
+  start(item)
+}
+
+export function retryUpload(uuid: string): void {
+  const item = queuedUpload(uuid)
+  if (!item || stateOf(uuid) !== 'refused') return
+  setState(uuid, 'waiting')
+  start(item)
+}
+
+/** Takes a file off the queue. It stays on the device. */
 export function unqueueUpload(uuid: string): void {
   setStorage('uploadList', queue().filter(item => item.uuid !== uuid))
   removeStorage(statusKey(uuid))
   removeStorage(failtimeKey(uuid))
-  showStates()
-}
-
-export function requeueUpload(item: UploadItem, messageSent?: Promise<unknown>): void {
-  unqueueUpload(item.uuid)
-  setStorage('uploadList', [...queue(), item])
-  showStates()
-  start(item, messageSent)
+  showUploads()
 }
 
 /** Takes a file off the queue and off the device. */
@@ -131,5 +137,5 @@ export function uploadFile(): void {
     if (stateOf(item.uuid) === 'done') dropUpload(item)
     else if (isDue(item)) start(item)
   }
-  showStates()
+  showUploads()
 }

@@ -21,6 +21,18 @@ test('what others write is shown as text, with only its line breaks and known em
   expect(await app.sends('imchat.textMsgV2')).toEqual(fields)
 })
 
+test('a forwarded text shows the emoji that travel in it as tags, and no other tag', async () => {
+  const app = await openChat(withLisi)
+  await eventually(() => app.stored('chatEmojiList')).not.toBeNull()
+  const [{ name, file }] = await app.stored<[{ name: string; file: string }]>('chatEmojiList')
+  const tag = (picture: string, more = '') =>
+    `<img class="chat-img" style="width:25px;height:25px;margin:0 3px -6px 3px" src="https://shop.example/assets/addons/kavero/img/emoji/${picture}"${more}>`
+  const others = [tag('unknown.png'), tag(file, ' onerror="alert(1)"'), tag(file).replace('chat-img', 'other'), tag(file).replace('/emoji/', '/x/')]
+  await say(app, 'lisi2024', 31, [`好${tag(file)}的${tag(file, ' /')}`, ...others])
+  await eventually(() => bubbles(app)).toEqual(['好的', ...others])
+  expect(await app.find('.chat-bubble img').evaluateAll(all => all.map(img => img.getAttribute('alt')))).toEqual([name, name])
+})
+
 test('a history page that failed is asked for again, and a malformed record does not stop it', async () => {
   const app = await openApp(withLisi, { signedIn: true, replies: { 'imchat.messageListChat_V2': 'offline' } })
   await say(app, 'lisi2024', 31, ['{broken'], { kind: 'goods' })
@@ -112,10 +124,13 @@ test('an own picture is forwarded with its uploaded address, and a second try se
   await app.longPress('图片')
   await app.tap('转发')
   await app.reply('imchat.textMsgV2', 'lost')
+  await app.reply('imchat.messageListChat_V2', 'offline')
+  await app.control('gateway', { away: true })
   await app.tap('王五')
   await app.tap('发送')
   await app.sees('网络不给力')
   await app.seesNot('发送给:')
+  await app.reply('imchat.messageListChat_V2', undefined)
   await app.tap('王五')
   await app.tap('发送')
   await app.arrives('/pages/index/chat')
@@ -195,6 +210,7 @@ test('unheard voice messages follow a tapped one, past a broken file, and a seco
   const app = await openChat(withLisi)
   const voices = ['missing.wav', 'voice-6.wav', 'voice-3.wav'].map(file => ({ url: `/chat-files/${file}`, length: 3 }))
   await say(app, 'lisi2024', 31, voices, { kind: 'voice' })
+  await eventually(() => bubbles(app)).toHaveLength(3)
   await app.tap('.voice')
   await app.sends('imchat.voice_read', 2)
   await app.tap('.entry:last-child .voice')

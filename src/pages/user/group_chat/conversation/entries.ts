@@ -22,8 +22,6 @@ interface EntryDetails {
   name: string
   /** The file of an own picture, voice or video on this device. */
   local?: string
-  /** Missing once the server has it. */
-  delivery?: 'sending' | 'failed'
 }
 
 /** One message on the screen. */

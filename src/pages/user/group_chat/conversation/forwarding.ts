@@ -39,6 +39,10 @@ export function readForwards(query: Query): { records: ForwardRecord[]; isSingle
   return { records: records.filter((record): record is ForwardRecord => forwardedKinds.has(record?.type)), isSingle: Boolean(given.type) }
 }
 
+/** What its bubble shows until the server has it. */
+export const forwardedBubble = ({ type, list_id: _from, ...fields }: ForwardRecord): unknown =>
+  type === 'goods' || type === 'file' ? fields : (fields.content ?? '')
+
 /** The `content` of the forwarded message. */
 export function forwardedContent({ type, content, id, title, price, image }: ForwardRecord, isSingle: boolean): unknown {
   if (type === 'goods') return { id, title, price, image }

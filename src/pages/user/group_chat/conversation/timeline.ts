@@ -16,10 +16,10 @@ function inOrder(entries: ShownEntry[]): ShownEntry[] {
 
 /** What the server says of a message that is on the screen already. A recall is never taken back by a late reply. */
 function update(known: ChatEntry, { id, order, type, msg, isDeleted }: ChatEntry): void {
-  Object.assign(known, { id: id ?? known.id, order: order ?? known.order, isDeleted: isDeleted || known.isDeleted, delivery: undefined })
+  Object.assign(known, { id: id ?? known.id, order: order ?? known.order, isDeleted: isDeleted || known.isDeleted })
   const isMoney = type === 'envelope' || type === 'transfer'
   if (known.type === 'system' || isEmpty({ type, msg } as ChatEntry)) return
-  if (type === 'system' || isEmpty(known) || type === 'file') Object.assign(known, { type, msg })
+  if (type === 'system' || isEmpty(known) || type === 'file' || type === 'card') Object.assign(known, { type, msg })
   // The history tells how a red packet or a transfer stands by now.
   else if (isMoney && known.type === type && Number(msg.status)) Object.assign(known.msg, { status: msg.status })
 }
@@ -63,7 +63,7 @@ export function createTimeline() {
       const added = take(entry)
       all = all.concat(added ?? [])
       // What the person has just sent never waits.
-      if (entry.delivery) isResting = false
+      if (entry.isMine && !entry.order) isResting = false
       drawSoon()
       return added
     },

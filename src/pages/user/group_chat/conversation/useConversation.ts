@@ -48,7 +48,7 @@ function openConversation(kind: ConversationKind, { isInCharge = () => false, ow
   const composerMode = ref<ComposerMode>('text')
   const now = ref(Date.now())
   const past = useHistory(thread)
-  const outbox = useOutbox(thread, past)
+  const outbox = useOutbox(thread)
   const voices = useVoices(thread, () => composerMode.value === 'voice' && (composerMode.value = 'text'))
 
   useChatScale()

@@ -2,9 +2,9 @@ import { nextTick, onBeforeMount, onScopeDispose, ref } from 'vue'
 import { useEvent } from '@/composables/useEvent'
 import { useInterval } from '@/composables/useInterval'
 import { $http, unasked } from '@/kavero/request'
+import { queuedUpload } from '@/kavero/shell/uploads'
 import type { ChatMessage } from '@/records/message'
 import { watchNetwork } from '@/runtime/network'
-import { getStorage } from '@/runtime/storage'
 import { entryOfRecord, inMilliseconds, isEmpty, type ChatEntry, type EntryOf } from './entries'
 import type { Thread } from './thread'
 import type { ShownEntry } from './timeline'
@@ -22,7 +22,7 @@ async function refreshPrice({ msg }: EntryOf<'goods'>): Promise<void> {
 
 /** The history shows an own picture, voice or video empty while its file still waits on this device. */
 function withWaitingFile(entry: ChatEntry): ChatEntry {
-  const item = entry.isMine && isEmpty(entry) && getStorage('uploadList')?.find(({ uuid }) => uuid === entry.uuid)
+  const item = entry.isMine && isEmpty(entry) && queuedUpload(entry.uuid)
   if (!item) return entry
   if (entry.type === 'voice') entry.msg = { url: '', length: item.voice_time ?? 0 }
   if (entry.type === 'video') entry.msg = { content: '', width: item.width, height: item.height }
@@ -113,7 +113,7 @@ export function useHistory({ kind, list_id, timeline, scroller }: Thread) {
   useInterval(() => isBehind && catchUp(), retryEvery)
   onScopeDispose(watchNetwork(isConnected => void (isConnected && state.value === 'failed' && loadOlder())))
 
-  return { state, loadOlder, catchUp, take, currentPage: () => currentPage }
+  return { state, loadOlder, take, currentPage: () => currentPage }
 }
 
 export type History = ReturnType<typeof useHistory>

@@ -4,14 +4,17 @@ import { useBackToClose } from '@/composables/useBackToClose'
 import { useBusy } from '@/composables/useBusy'
 import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
-import { withLineFeeds } from '@/kavero/utils/chat-text'
+import { unsentMessage } from '@/kavero/shell/unsent'
+import { withEmojiCodes, withLineFeeds } from '@/kavero/utils/chat-text'
+import { emojiList } from '@/kavero/utils/emoji'
 import { copyText } from '@/runtime/device'
 import { onShow } from '@/runtime/page-events'
+import { problemOf, progressOf } from './delivery'
 import { hasBubble, type ChatEntry } from './entries'
 import { forwardProblem, forwardRecordOf } from './forwarding'
 import { menuOf, type MenuAction } from './menu'
 import type { Thread } from './thread'
-import { progressOf, type Outbox } from './useOutbox'
+import type { Outbox } from './useOutbox'
 
 /** The long-press menu and multi-select. */
 export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, outbox: Outbox) {
@@ -31,7 +34,7 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
   }
 
   async function recall(entry: ChatEntry): Promise<void> {
-    if (entry.delivery) await outbox.settled()
+    await problemOf(entry.uuid)
     const { code } = await $http('imchat.withdraw', { list_id, type: 0, msg_id: entry.id, uuid: entry.uuid })
     if (code !== 1) return
     if (progressOf(entry)) outbox.discard(entry.uuid)
@@ -52,7 +55,7 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
     if (action === 'many') selection.value = []
     if (action === 'share') forward([entry], true)
     if (action === 'che') await recall(entry)
-    if (action === 'copy') next.say((await copyText(withLineFeeds(String(entry.msg)))) ? '已复制到剪切板' : '复制失败')
+    if (action === 'copy') next.say((await copyText(withLineFeeds(withEmojiCodes(String(entry.msg), emojiList.value)))) ? '已复制到剪切板' : '复制失败')
   }
 
   function toggle(entry: ChatEntry): void {
@@ -68,7 +71,8 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
     if (reply?.code !== 1) return
     for (const entry of entries) {
       entry.isDeleted = true
-      if (entry.delivery || progressOf(entry) === 'lost') outbox.discard(entry.uuid)
+      // A file that is on its way is still awaited by the others.
+      if (unsentMessage(entry.uuid) || progressOf(entry) !== 'sending') outbox.discard(entry.uuid)
     }
     next.say(reply.msg)
     endSelection()

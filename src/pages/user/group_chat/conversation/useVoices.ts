@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { usePlayer } from '@/composables/usePlayer'
 import { $http, unasked } from '@/kavero/request'
+import { unsentMessage } from '@/kavero/shell/unsent'
 import { sourceOf } from '@/runtime/files'
 import { setStorage } from '@/runtime/storage'
 import { hasBubble, isUnheard, type ChatEntry, type EntryOf } from './entries'
@@ -20,8 +21,8 @@ export function useVoices({ kind, list_id, timeline }: Thread, allPlayed: () => 
     player.stop()
   }
 
-  async function markHeard({ id, uuid, msg, delivery }: Voice): Promise<void> {
-    if (delivery) return
+  async function markHeard({ id, uuid, msg }: Voice): Promise<void> {
+    if (unsentMessage(uuid)) return
     const { code } = await unasked(() => $http('imchat.voice_read', id ? { list_id, msg_id: id } : { list_id, uuid }))
     if (code === 1) msg.is_voice_read = 1
   }

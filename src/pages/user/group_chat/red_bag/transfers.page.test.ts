@@ -89,6 +89,19 @@ test('without any names a transfer in a group still shows, and its collection is
   await eventually(() => bubbles(app)).toEqual([expect.stringContaining('已被接收'), expect.stringContaining('来自李四的转账5.00已收款')])
 })
 
+test('a transfer that is collected in a muted group does not stay on the screen as a failure', async () => {
+  const app = await openChat(groupPage(41))
+  await giveTransfer(app, { list_id: 41 })
+  await app.control('chat/group', { list_id: 41, settings: { isMuted: true } })
+  await app.tap('请收款')
+  await app.tap('收款')
+  await app.sends('imchat.textMsgV2')
+  await eventually(() => app.find('.sending, .failed').count()).toBe(0)
+  await app.reload()
+  await eventually(() => bubbles(app)).toHaveLength(1)
+  expect([await app.find('.failed').count(), app.sent('imchat.textMsgV2').length]).toEqual([0, 1])
+})
+
 test('an amount that the tap itself corrects is paid only after another tap', async () => {
   const app = await openApp(`${pages}/transfer?is_group=false&list_id=41&user_id=8`, { signedIn: true })
   await app.sees('余额 ')

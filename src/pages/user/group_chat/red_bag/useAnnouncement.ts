@@ -1,13 +1,9 @@
-import { reactive, ref } from 'vue'
-import { useBusy } from '@/composables/useBusy'
-import { useNextStep } from '@/composables/useNextStep'
-import { $http, holdSession } from '@/kavero/request'
-import { isLost } from '@/records/reply'
+import { computed, onMounted, reactive, ref, watch } from 'vue'
+import { addToOutbox, resend } from '@/kavero/shell/outbox'
+import { unsentMessage } from '@/kavero/shell/unsent'
 import type { UnsentMessage } from '@/records/storage'
 import { usePage } from '@/runtime/page-events'
 import { getStorage } from '@/runtime/storage'
-import { outboxKey, storeUnsent } from '../conversation/useOutbox'
-import { isInHistory } from '../conversation/useSendOnce'
 
 interface Destination {
   list_id: string
@@ -16,46 +12,40 @@ interface Destination {
   arrived(): unknown
 }
 
-/**
- * Tells a conversation that isn't open of money that has moved. Until the server has the message it lies in that conversation's
- * outbox, so it is sent also when the person leaves this page; every try has the same uuid.
- */
-export function useAnnouncement({ list_id, type, arrived }: Destination) {
+/** Tells a conversation that isn't open of money that has moved, and follows that message through the outbox, also after a reload. */
+export function useAnnouncement({ list_id, type: list_type, arrived }: Destination) {
   const page = usePage()
-  const next = useNextStep()
-  const sending = useBusy()
-  const isSameSession = holdSession()
-  const outbox = outboxKey(String(getStorage('userInfo')?.id ?? ''), list_id)
-  const message = ref(page.kept<UnsentMessage>('announcement'))
-  const isSent = ref(page.kept<boolean>('announced') ?? false)
+  const user_id = String(getStorage('userInfo')?.id ?? '')
+  const message = ref(page.kept<{ uuid: string }>('announcement'))
+  const state = computed(() => message.value && (unsentMessage(message.value.uuid)?.state ?? 'sent'))
 
-  async function post(unsent: UnsentMessage): Promise<boolean> {
-    const { type: content_type, content, voice_time, uuid } = unsent
-    const reply = await $http('imchat.textMsgV2', { list_id, content_type, content, voice_time, type, uuid })
-    if (reply.code !== 1) storeUnsent(outbox, uuid, { ...unsent, state: isLost(reply) ? 'unanswered' : 'refused' })
-    return reply.code === 1
+  function follow(uuid?: string): void {
+    message.value = uuid ? { uuid } : undefined
+    page.keep('announcement', message.value)
   }
 
-  const send = (unsent: UnsentMessage, mayHaveArrived: boolean) =>
-    sending.run(async () => {
-      const isThere = mayHaveArrived && (await isInHistory(list_id, unsent.uuid))
-      if (isThere === undefined) return next.say('网络不给力，请稍后重试')
-      if (!isThere && !(isSameSession() && (await post(unsent)))) return
-      storeUnsent(outbox, unsent.uuid)
-      isSent.value = true
-      page.keep('announced', true)
-      await arrived()
-    })
-
-  function announce(draft: Pick<UnsentMessage, 'type' | 'content' | 'uuid' | 'voice_time'>, msg = draft.content) {
-    const unsent: UnsentMessage = { ...draft, msg, date: Date.now(), state: 'sending' }
-    message.value = unsent
-    page.keep('announcement', unsent)
-    storeUnsent(outbox, unsent.uuid, unsent)
-    return send(unsent, false)
+  function announce(draft: Pick<UnsentMessage, 'type' | 'content' | 'uuid' | 'voice_time'>, msg = draft.content): void {
+    addToOutbox({ ...draft, msg, user_id, list_id, list_type })
+    follow(draft.uuid)
   }
 
-  return reactive({ message, isSent, busy: sending.busy, announce, retry: () => message.value && send(message.value, true) })
+  function takeState(): void {
+    if (state.value === 'dropped') follow(undefined)
+    if (state.value !== 'sent' || page.kept('announced')) return
+    page.keep('announced', true)
+    void arrived()
+  }
+
+  onMounted(takeState)
+  watch(state, takeState)
+
+  return reactive({
+    message,
+    isSent: computed(() => state.value === 'sent'),
+    busy: computed(() => state.value === 'sending'),
+    announce,
+    retry: () => message.value && resend(message.value.uuid),
+  })
 }
 
 export type Announcement = ReturnType<typeof useAnnouncement>

@@ -1,0 +1,84 @@
+import { $http, unasked } from '@/kavero/request'
+import { isLost, type ApiReply } from '@/records/reply'
+import type { UnsentMessage } from '@/records/storage'
+import { readFile } from '@/runtime/files'
+import { timeLimit } from '@/runtime/http'
+import { pause } from '@/runtime/pause'
+import { amend, isWaiting, reread } from './unsent'
+
+/* A server may show a message as often as it is posted. So after a post without an answer, the history is asked first. */
+
+export interface Outcome {
+  /**
+   * "unanswered" and "broken": the post got no answer, or an error page, and the history doesn't have the message.
+   * "cutOff": the line is down, and nothing is known. "gone": its file has left the device.
+   */
+  end: 'arrived' | 'refused' | 'unanswered' | 'broken' | 'cutOff' | 'gone'
+  problem?: string
+}
+
+/** So long the server may still be at a post whose call has failed … */
+const timeAfterFailure = 2500
+/** … and at one that a restart has cut off, on a fast line. */
+const timeAfterRestart = 5000
+/** By so much the phone's clock may be ahead of the server's. */
+const clockError = 15 * 60_000
+const timeToStoreFile = 2000
+
+const isRefusal = (reply: ApiReply): boolean => !isLost(reply) && reply.code !== 401
+const failureOf = (reply: ApiReply): Outcome => ({ end: isRefusal(reply) ? 'refused' : 'cutOff', problem: reply.msg })
+
+/** Reads the history back to when the message was written. Undefined when it isn't there. */
+async function lookFor({ list_id, uuid, date }: UnsentMessage, mayGoOn: () => boolean): Promise<Outcome | undefined> {
+  for (let page = 1, last_id = 0; mayGoOn(); page++) {
+    const reply = await unasked(() => $http('imchat.messageListChat_V2', { page, list_id, last_id }, '', false))
+    if (!mayGoOn()) break
+    if (reply.code !== 1) return failureOf(reply)
+    const { list } = reply.data
+    if (list.some(record => String(record?.msg?.uuid) === uuid)) return { end: 'arrived' }
+    const oldest = list.at(-1)?.msg
+    const reached = Number(oldest?.id)
+    if (!reached || reached === last_id || Number(oldest?.time) * 1000 < date - clockError) return undefined
+    last_id = reached
+  }
+  return { end: 'cutOff' }
+}
+
+/** What became of an earlier post. That the history lacks it counts only once the server has had its time. */
+async function settleDoubt(message: UnsentMessage, inDoubtUntil: number, mayGoOn: () => boolean): Promise<Outcome | undefined> {
+  const asked = Date.now()
+  const outcome = await lookFor(message, mayGoOn)
+  if (outcome || asked >= inDoubtUntil) return outcome
+  const slowness = Date.now() - asked
+  const until = Math.min(inDoubtUntil, Date.now() + timeAfterRestart + 2 * slowness)
+  while (Date.now() < until && mayGoOn()) await pause(250)
+  return lookFor(message, mayGoOn)
+}
+
+/** Another window may be storing the file at this moment, so it is looked for twice. */
+async function hasLostFile({ upload }: UnsentMessage): Promise<boolean> {
+  const isMissing = async () => upload !== undefined && !(await readFile(upload.content).catch(() => true))
+  return (await isMissing()) && pause(timeToStoreFile).then(isMissing)
+}
+
+/** One try to bring a message to the server. It ends as "cutOff" when `isItsTurn` says on the way that it no longer should. */
+export async function postOnce(message: UnsentMessage, isItsTurn: () => boolean): Promise<Outcome> {
+  const { list_id, type: content_type, content, voice_time, list_type: type, uuid, inDoubtUntil } = message
+  const mayGoOn = (): boolean => isItsTurn() && isWaiting(reread(message))
+  const earlier = inDoubtUntil && (await settleDoubt(message, inDoubtUntil, mayGoOn))
+  if (earlier) return earlier
+  if (await hasLostFile(message)) return { end: 'gone', problem: '文件已不存在，发送失败' }
+  if (!mayGoOn()) return { end: 'cutOff' }
+
+  amend(message, { inDoubtUntil: Date.now() + timeLimit })
+  const reply = await unasked(() => $http('imchat.textMsgV2', { list_id, content_type, content, voice_time, type, uuid }, '', false))
+  if (reply.code === 1) return { end: 'arrived' }
+  if (!isLost(reply)) {
+    amend(message, { inDoubtUntil: inDoubtUntil && Date.now() })
+    return failureOf(reply)
+  }
+  // A call that a closing window takes with it fails too, while the server is still at it.
+  await pause(100)
+  amend(message, { inDoubtUntil: Date.now() + timeAfterFailure })
+  return (await lookFor(message, mayGoOn)) ?? { end: reply.isGarbled ? 'broken' : 'unanswered' }
+}

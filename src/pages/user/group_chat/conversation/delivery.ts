@@ -1,0 +1,25 @@
+import { watch } from 'vue'
+import { unsentMessage } from '@/kavero/shell/unsent'
+import { uploadOf } from '@/kavero/shell/uploads'
+import { addressOf, type ChatEntry } from './entries'
+
+type Progress = 'sending' | 'failed' | 'lost' | undefined
+
+const ofMessages = { sending: 'sending', unanswered: 'failed', refused: 'failed', gone: 'lost', dropped: undefined } as const
+const ofFiles = { waiting: 'sending', uploading: 'sending', failed: 'sending', refused: 'failed', gone: 'lost', done: undefined } as const
+
+/** How far an own message has come, with its file. A "failed" one can be sent again, a "lost" one can't. */
+export function progressOf(entry: ChatEntry): Progress {
+  const message = entry.isMine ? unsentMessage(entry.uuid) : undefined
+  if (message) return ofMessages[message.state]
+  return entry.local && addressOf(entry) === '' ? ofFiles[uploadOf(entry.uuid)?.state ?? 'gone'] : undefined
+}
+
+/** Completes when a message of the outbox has had its try: with what went wrong, and empty when the server has it. */
+export async function problemOf(uuid: string): Promise<string> {
+  const isOnItsWay = (): boolean => unsentMessage(uuid)?.state === 'sending'
+  if (isOnItsWay()) await new Promise(resolve => watch(isOnItsWay, resolve, { once: true }))
+  const message = unsentMessage(uuid)
+  if (!message) return ''
+  return message.state === 'unanswered' ? '网络不给力，请稍后重试' : message.problem || '发送失败'
+}

@@ -79,12 +79,12 @@ test('however long no message gets through, none is given up or overtaken', asyn
 
 test('leaving and reopening on a slow line posts nothing twice', async () => {
   const slow = heldReply()
-  const app = await openChat(withLisi, { replies: { [post]: slow } })
+  const app = await openChat(withLisi, { now: new Date(), replies: { [post]: slow } })
   for (const text of ['一', '二', '三']) await write(app, text)
   await leave(app)
   await app.tap('李四')
   await eventually(() => bubbles(app)).toEqual(['一', '二', '三'])
-  await app.sends(history, 2)
+  for (let second = 0; second < 10; second++) await app.pass(1)
   slow.release()
   await isAtRest(app)
   expect(await onServer(app)).toEqual(['一', '二', '三'])
@@ -239,4 +239,5 @@ test('through outages and restarts, with the sender on another page, nothing is 
   const shown = said.map(word => ({ image: '图片', voice: '语音' })[word] ?? word)
   for (const phone of [mine, theirs]) await eventually(() => bubbles(phone)).toEqual(shown)
   await isAtRest(mine)
+  expect(await mine.stored('uploadList')).toEqual([])
 })

@@ -111,7 +111,10 @@ async function sendRound(first: UnsentMessage, isAlone: () => boolean): Promise<
     }
     const step = takeOutcome(message, await postOnce(message, isItsTurn))
     if (step === 'pass') passed.set(message.uuid, message)
-    if (!reread(message)) for (const overtaken of passed.values()) giveUp(overtaken, { end: 'refused' })
+    if (!reread(message)) {
+      for (const overtaken of passed.values()) giveUp(overtaken, { end: 'refused' })
+      passed.clear()
+    }
     goesOn = step !== 'stop'
   }
   const left = waiting()

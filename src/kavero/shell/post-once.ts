@@ -1,5 +1,5 @@
 import { $http, unasked } from '@/kavero/request'
-import { isLost, type ApiReply } from '@/records/reply'
+import { isLost } from '@/records/reply'
 import type { UnsentMessage } from '@/records/storage'
 import { readFile } from '@/runtime/files'
 import { timeLimit } from '@/runtime/http'
@@ -25,15 +25,11 @@ const timeAfterRestart = 5000
 const clockError = 15 * 60_000
 const timeToStoreFile = 2000
 
-const isRefusal = (reply: ApiReply): boolean => !isLost(reply) && reply.code !== 401
-const failureOf = (reply: ApiReply): Outcome => ({ end: isRefusal(reply) ? 'refused' : 'cutOff', problem: reply.msg })
-
 /** Reads the history back to when the message was written. Undefined when it isn't there. */
 async function lookFor({ list_id, uuid, date }: UnsentMessage, mayGoOn: () => boolean): Promise<Outcome | undefined> {
   for (let page = 1, last_id = 0; mayGoOn(); page++) {
     const reply = await unasked(() => $http('imchat.messageListChat_V2', { page, list_id, last_id }, '', false))
-    if (!mayGoOn()) break
-    if (reply.code !== 1) return failureOf(reply)
+    if (reply.code !== 1 || !mayGoOn()) break
     const { list } = reply.data
     if (list.some(record => String(record?.msg?.uuid) === uuid)) return { end: 'arrived' }
     const oldest = list.at(-1)?.msg
@@ -75,7 +71,8 @@ export async function postOnce(message: UnsentMessage, isItsTurn: () => boolean)
   if (reply.code === 1) return { end: 'arrived' }
   if (!isLost(reply)) {
     amend(message, { inDoubtUntil: inDoubtUntil && Date.now() })
-    return failureOf(reply)
+    // After an expired session the message waits for its sender.
+    return reply.code === 401 ? { end: 'cutOff' } : { end: 'refused', problem: reply.msg }
   }
   // A call that a closing window takes with it fails too, while the server is still at it.
   await pause(100)

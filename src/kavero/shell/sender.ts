@@ -6,7 +6,8 @@ import { getStorage } from '@/runtime/storage'
 
 let session: { token: string; owner: Promise<string | undefined> } | undefined
 
-export const seemsSignedIn = (userId: ServerNumber): boolean => Boolean(getStorage('token')) && String(userId) === String(getStorage('userInfo')?.id)
+export const seemsSignedIn = (userId: ServerNumber): boolean =>
+  Boolean(getStorage('token')) && String(userId) === String(getStorage('userInfo')?.id ?? '')
 
 /** Whoever writes a message now is the one whose session this is: nobody has to be asked. */
 export function noteWriter(userId: ServerNumber): void {

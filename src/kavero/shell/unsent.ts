@@ -10,6 +10,9 @@ import { dropUpload, showUploads, unqueueUpload } from './uploads'
 
 export const unsentPrefix = 'chatOutbox_'
 
+/** An earlier version doesn't tell what it was posting when it ended. The server is given so long to finish that. */
+const timeForEarlierPosts = 4000
+
 type Name = Pick<UnsentMessage, 'user_id' | 'list_id' | 'uuid'>
 
 const keyOf = ({ user_id, list_id, uuid }: Name) => `${unsentPrefix}${user_id}_${list_id}_${uuid}` as const
@@ -60,7 +63,7 @@ function splitList(key: `${typeof unsentPrefix}${string}`, list: UnsentMessage[]
   const [, user_id = '', list_id = ''] = key.split('_')
   const messages = list
     .filter(message => message.state !== 'refused' || !isStatusMessage(message))
-    .map(message => ({ ...message, user_id, list_id, inDoubtUntil: Date.now() + 2000 }))
+    .map(message => ({ ...message, user_id, list_id, inDoubtUntil: Date.now() + timeForEarlierPosts }))
   for (const message of messages) {
     if (message.upload) unqueueUpload(message.uuid)
     keepUnsent(message)

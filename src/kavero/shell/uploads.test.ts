@@ -10,7 +10,7 @@ import { chatFileArrived, uploadsOf, type ChatFile } from '../../../sample-serve
 import { worldNamed } from '../../../sample-server/worlds'
 import { silentPhone } from '@/kavero/silent-phone'
 import type { UploadItem } from '@/records/storage'
-import { getStorage, setStorage, watchStorage } from '@/runtime/storage'
+import { getStorage, setStorage } from '@/runtime/storage'
 import type * as uploads from './uploads'
 
 /*
@@ -179,6 +179,7 @@ test("a file is never sent in somebody else's name: it waits for its sender", as
   const senders = getStorage('token')!
   const { id } = usersOf(worldNamed())[0]!
   setStorage('userInfo', { id })
+  const { watchStorage } = await import('@/runtime/storage')
   const stop = watchStorage('aa_o1_upload_status', () => {
     stop()
     setStorage('token', 'another')

@@ -4,6 +4,7 @@ import { expect, inject, onTestFinished } from 'vitest'
 import type { ApiKey } from '@/kavero/request/catalogue'
 import type { StorageRecords } from '@/records/storage'
 import { joinClock, moveClock } from './harness/clock'
+import { secondsHeard } from './harness/devices'
 import { Line, type Fields, type Reply } from './harness/line'
 import { patience } from './harness/patience'
 import { hostFor, newPhone, newWindow, type PhoneOptions } from './harness/phone'
@@ -74,8 +75,16 @@ export class App extends Screen {
   }
 
   /** Lets time go by, on the server and on every phone of this world. The first phone must be opened with `now`. */
-  pass(seconds: number): Promise<void> {
+  async pass(seconds: number): Promise<void> {
+    if (this.phone.microphone) await this.letMicrophoneHear()
     return moveClock(this.world, seconds, 'runFor')
+  }
+
+  /** Sound doesn't follow the clock: a minute that passes in no time would leave a recording with nothing in it. */
+  private async letMicrophoneHear(): Promise<void> {
+    const heard = () => this.page.evaluate(secondsHeard)
+    const before = await heard()
+    if (before !== undefined) await expect.poll(heard, { message: 'seconds of sound', timeout: patience }).toBeGreaterThan(before + 0.2)
   }
 
   /** The same for hours and days: the phones sleep through them, and each of their timers fires once at most. */

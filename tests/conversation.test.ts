@@ -77,13 +77,13 @@ test('messages written without a network are marked, and one tap sends them in t
   await eventually(() => app.find('.sending, .failed').count()).toBe(0)
 })
 
-test('a refused picture leaves the upload queue, and gets through with the second try', async () => {
+test('a refused picture stays out of the upload queue, and gets through with the second try', async () => {
   const app = await openChat(groupPage(41))
   await app.sees('幸福里邻居群(12)')
   await app.control('chat/group', { list_id: 41, settings: { isMuted: true } })
   await sendPictures(app)
   await app.find('.failed').waitFor()
-  expect(await app.stored('uploadList')).toEqual([])
+  expect((await app.stored('uploadList')) ?? []).toEqual([])
   expect(app.sent('imchat.sample')).toEqual([])
 
   await app.control('chat/group', { list_id: 41, settings: { isMuted: false } })

@@ -35,7 +35,7 @@ export interface UploadItem {
 export interface UnsentMessage {
   /** Who wrote it. */
   user_id: string
-  list_id: string
+  list_id: ServerNumber
   /** The request's `type`: 0 between two people, 1 in a group. Earlier versions didn't store it. */
   list_type?: 0 | 1
   uuid: string

@@ -11,6 +11,7 @@ export function pretendDevices({ hasMicrophone, sight }: Devices): void {
 
   function listen(): MediaStreamTrack[] {
     const sound = new AudioContext()
+    Object.assign(window, { microphoneSound: sound })
     const tone = sound.createOscillator()
     const microphone = sound.createMediaStreamDestination()
     tone.connect(microphone)
@@ -42,3 +43,6 @@ export function pretendDevices({ hasMicrophone, sight }: Devices): void {
     return new MediaStream([...(audio ? listen() : []), ...(video && sight ? look(sight) : [])])
   }
 }
+
+/** Runs in the browser: how much the microphone has heard, in seconds of real time. Undefined when it was never opened. */
+export const secondsHeard = (): number | undefined => (window as { microphoneSound?: AudioContext }).microphoneSound?.currentTime

@@ -1,6 +1,7 @@
 import { $http, holdSession, unasked } from '@/kavero/request'
 import type { ChatFrame } from '@/records/frame'
 import type { LiveMessage } from '@/records/message'
+import type { ServerNumber } from '@/records/reply'
 import type { UnsentMessage } from '@/records/storage'
 import { listen } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
@@ -42,7 +43,7 @@ interface Line {
 const lines = new Map<string, Line>()
 
 const nameOf = ({ user_id, list_id }: UnsentMessage): string => `outbox ${user_id} ${list_id}`
-const isInSight = ({ list_id }: UnsentMessage): boolean => String(pageStack().at(-1)?.query.list_id) === list_id
+const isInSight = ({ list_id }: UnsentMessage): boolean => String(pageStack().at(-1)?.query.list_id) === String(list_id)
 
 /** The server is known to have this message: its file may follow. */
 export function noteArrival(uuid: string): void {
@@ -72,12 +73,12 @@ function markUnanswered(messages: UnsentMessage[]): void {
 /** Messages that an earlier version has stored don't say what kind of conversation they are for. */
 async function learnListType({ user_id, list_id }: UnsentMessage): Promise<boolean> {
   const { code, data } = await unasked(() => $http('imchat.chatListV2', {}, '', false))
-  const row = code === 1 ? data.list.find(other => String(other.list_id) === list_id) : undefined
+  const row = code === 1 ? data.list.find(other => String(other.list_id) === String(list_id)) : undefined
   if (row) noteListType(user_id, list_id, Number(row.type) ? 1 : 0)
   return row !== undefined
 }
 
-export function noteListType(user_id: string, list_id: string, list_type: 0 | 1): void {
+export function noteListType(user_id: string, list_id: ServerNumber, list_type: 0 | 1): void {
   for (const message of unsentIn(user_id, list_id)) if (message.list_type === undefined) amend(message, { list_type })
 }
 
@@ -190,6 +191,6 @@ export function startOutbox(): void {
   listen('chat_one', takeFrame)
   listen('chat_group', takeFrame)
   listen('chat_cleared', ({ list_id }) => {
-    for (const message of unsentIn(String(getStorage('userInfo')?.id), String(list_id))) dropUnsent(message)
+    for (const message of unsentIn(String(getStorage('userInfo')?.id), list_id)) dropUnsent(message)
   })
 }

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { ServerNumber } from '@/records/reply'
 import type { UnsentMessage } from '@/records/storage'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/storage'
 import { dropUpload, showUploads, unqueueUpload } from './uploads'
@@ -24,8 +25,8 @@ const shown = shallowReactive(new Map<string, UnsentMessage>())
 export const unsentMessage = (uuid: string): UnsentMessage | undefined => shown.get(uuid)
 
 /** Somebody's messages for one conversation, the oldest first. Templates and watchers follow them. */
-export const unsentIn = (user_id: string, list_id: string): UnsentMessage[] =>
-  [...shown.values()].filter(message => message.user_id === user_id && message.list_id === list_id).sort(inOrder)
+export const unsentIn = (user_id: string, list_id: ServerNumber): UnsentMessage[] =>
+  [...shown.values()].filter(message => message.user_id === user_id && String(message.list_id) === String(list_id)).sort(inOrder)
 
 /** It is on its way, or goes again by itself. */
 export const isWaiting = (message?: UnsentMessage): message is UnsentMessage => message?.state === 'sending' || message?.state === 'unanswered'

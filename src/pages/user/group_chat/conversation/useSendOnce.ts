@@ -28,7 +28,7 @@ export function useSendOnce() {
     const name = `${list_id}-${place}`
     const uuid = uuids[name] ?? newUuid(...ids)
     if (uuids[name]) resend(uuid)
-    else addToOutbox({ ...parcel, user_id, list_id: String(list_id), list_type: Number(type) ? 1 : 0, uuid, voice_time: 0 })
+    else addToOutbox({ ...parcel, user_id, list_id, list_type: Number(type) ? 1 : 0, uuid, voice_time: 0 })
     page.keep('parcels', Object.assign(uuids, { [name]: uuid }))
     const problem = await problemOf(uuid)
     const message = unsentMessage(uuid)

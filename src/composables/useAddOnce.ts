@@ -1,24 +1,76 @@
-import { isLost, type ApiReply } from '@/records/reply'
+import { unasked } from '@/kavero/request'
+import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
+import { hideLoading, showLoading, showModal } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
+import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, type Before, type Listed, type Listing, type Reading } from './unanswered'
+import { useNextStep } from './useNextStep'
 
-interface Adding<Data> {
+interface Adding<Data, Row> extends Listing<Data, Row> {
+  /** Tells the lists apart that one page adds to, such as those of two shops. */
+  to?: ServerNumber
+  /** What the form holds, without passwords. */
+  values: unknown
   add(): Promise<ApiReply>
-  /** Asks for the list in which the new record would stand. */
-  list(): Promise<ApiReply<Data>>
-  isAmong(list: Data): boolean
+  isAlike(row: Row): boolean
 }
 
-/** Adds a record. Once an answer has been lost, the record is looked for before it is sent again, also after a reload. */
+interface Unanswered {
+  values: number
+  before: Before
+}
+
+const unknown = '上次提交的结果尚未确认，再次提交可能会重复。'
+const outdated = '上次提交已成功，但之后的修改没有保存，再次提交可能会重复。'
+
+/**
+ * Adds a record, once. After a lost answer it is looked for before it is sent again, also by a form that is opened anew. Only a
+ * row that wasn't there before counts, and its id becomes the data. Where the list can't tell, the person decides.
+ */
 export function useAddOnce() {
   const page = usePage()
+  const next = useNextStep()
 
-  return async function addOnce<Data>({ add, list, isAmong }: Adding<Data>): Promise<ApiReply> {
-    const known = page.kept('unconfirmed') ? await list() : undefined
-    if (known && known.code !== 1) return known
-    // Noted before it is sent: a reload loses the answer, too.
-    page.keep('unconfirmed', true)
-    const reply = known && isAmong(known.data) ? { ...known, msg: '添加成功' } : await add()
-    page.keep('unconfirmed', isLost(reply) || undefined)
-    return reply
+  async function read<Data, Row>({ list, rows }: Listing<Data, Row>, mostPages?: number): Promise<Reading<Row>> {
+    showLoading('提交中...')
+    return readList({ list: number => unasked(() => list(number)), rows }, mostPages).finally(hideLoading)
+  }
+
+  const sendsAnyway = async (content: string): Promise<boolean> =>
+    page.isInFront() && (await showModal({ title: '温馨提示', content, cancelText: '暂不提交', confirmText: '仍要提交' })).confirm
+
+  /** Completes with nothing when nothing was sent, and the person has been told why. */
+  return function addOnce<Data, Row extends Listed>(adding: Adding<Data, Row>): Promise<ApiReply | undefined> {
+    const note = noteOf<Unanswered>(`${page.route}_${adding.to ?? ''}`)
+    const values = fingerprintOf(adding.values)
+    /** Whoever has moved on doesn't learn of the success, and may come back to try again. */
+    const forgetIfSeen = (): void => void (page.isInFront() && note.write(undefined))
+
+    async function send(before: Before, ifRefused?: Unanswered): Promise<ApiReply | undefined> {
+      if (!note.isOwnSession()) return undefined
+      note.write({ values, before })
+      const reply = await adding.add()
+      if (reply.code === 1) forgetIfSeen()
+      else if (!isLost(reply)) note.write(ifRefused)
+      return reply
+    }
+
+    async function sendAgain(earlier: Unanswered): Promise<ApiReply | undefined> {
+      const now = await read(adding, Infinity)
+      const found = rowsSince(earlier.before, now.rows).find(adding.isAlike)
+      const isMade = found && earlier.before.isWhole
+      if (isMade && earlier.values === values) {
+        forgetIfSeen()
+        return { code: 1, msg: '添加成功', data: found.id }
+      }
+      if (now.failure && now.failure.code !== 0) return void next.say(now.failure.msg)
+      // The earlier request may yet arrive, and then be the reason for a refusal.
+      if (!found && !now.failure) return send(beforeOf(now), earlier)
+      return (await sendsAnyway(isMade ? outdated : unknown)) ? send(beforeOf(now)) : undefined
+    }
+
+    return note.alone(async () => {
+      const earlier = note.read()
+      return earlier ? sendAgain(earlier) : send(beforeOf(await read(adding)))
+    })
   }
 }

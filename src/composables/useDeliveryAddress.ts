@@ -1,7 +1,9 @@
 import { computed, shallowRef } from 'vue'
 import { useEvent } from '@/composables/useEvent'
+import { onHandDown } from '@/composables/useHandBack'
 import { $http } from '@/kavero/request'
 import type { AddressData } from '@/records/address'
+import type { AppEvents } from '@/records/events'
 import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
 import { onShow, usePage } from '@/runtime/page-events'
@@ -25,7 +27,6 @@ export function useDeliveryAddress(changed: () => void) {
     if (code === 1) addressData.value ??= data.find(({ id }) => id === chosenId)
   }
 
-  /** Several checkouts can be open: the choice is for the one that asked. */
   let isChoosing = false
 
   function chooseAddress(query?: object): void {
@@ -33,12 +34,12 @@ export function useDeliveryAddress(changed: () => void) {
     void router.push({ path: '/pages/user/address/list', query })
   }
 
-  useEvent('SELECT_ADDRESS', ({ addressData: chosen }) => {
-    if (!isChoosing) return
+  function take({ addressData: chosen }: AppEvents['SELECT_ADDRESS']): void {
     addressData.value = chosen ? (JSON.parse(chosen) as AddressData) : undefined
     page.keep('chosen-address', addressData.value?.id)
-    if (chosen) changed()
-  })
+  }
+
+  onHandDown('SELECT_ADDRESS', take, () => void (addressData.value && changed()))
   onShow(() => void (isChoosing = false))
 
   // People correct or delete an address and come back without choosing one: the order must go where the page says.

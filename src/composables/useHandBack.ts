@@ -1,7 +1,10 @@
+import type { AppEvents } from '@/records/events'
 import { readTarget, type Query, type Target } from '@/runtime/address'
-import { onShow, usePage } from '@/runtime/page-events'
+import { emitEvent } from '@/runtime/bus'
+import { onLoad, onShow, usePage } from '@/runtime/page-events'
 import { keep } from '@/runtime/page-memory'
-import { livePages, navigateBack, redirectTo } from '@/runtime/pages'
+import { livePages, navigateBack, pageStack, redirectTo } from '@/runtime/pages'
+import { useEvent } from './useEvent'
 
 const handedBack = 'handed-back'
 
@@ -25,4 +28,28 @@ export function onHandBack(take: (query: Query) => void): void {
     page.keep(handedBack, false)
     if (query) take(query)
   })
+}
+
+type Choice = 'SELECT_ADDRESS' | 'SELECT_STORE'
+
+/** Tells a choice to the page right beneath, whichever it is. After a reload that page isn't built yet, so the choice waits for it. */
+export function handDown<Name extends Choice>(name: Name, choice: AppEvents[Name]): void {
+  const opener = pageStack().at(-2)
+  if (opener) keep(opener.key, name, choice)
+  emitEvent<Choice>(name, choice)
+}
+
+/** The other side of `handDown`. `changed` is left out for a choice that the page finds when it loads. */
+export function onHandDown<Name extends Choice>(name: Name, take: (choice: AppEvents[Name]) => void, changed: () => void): void {
+  const page = usePage()
+
+  function takeOwn(): boolean {
+    const choice = page.kept<AppEvents[Name]>(name)
+    page.keep(name, undefined)
+    if (choice) take(choice)
+    return choice !== undefined
+  }
+
+  onLoad(takeOwn)
+  useEvent(name, () => void (takeOwn() && changed()))
 }

@@ -1,100 +1,111 @@
-import { isLost, type ApiReply, type PagedList, type ServerNumber } from '@/records/reply'
+import { isLost, type ApiReply, type PagedList } from '@/records/reply'
+import { showModal } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
+import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, type Before, type Listed } from './unanswered'
 import { useNextStep } from './useNextStep'
-
-interface MadeOrder {
-  /** Unix seconds. */
-  createtime?: ServerNumber
-}
-
-interface OrderRow {
-  id: ServerNumber
-}
 
 /** One press of an order form's button. Make the calls without their toast: a lost one may yet end well. */
 interface OrderAttempt<Order, Row, Wish> {
-  /** The goods and the amount that are asked for, as JSON. The search for an earlier press gets that press's wish. */
+  /** What the order is recognised by, as JSON. The search for an earlier press gets that press's wish. */
   wish: Wish
+  /** Names its goods, or their shop. An earlier press that shares none of them has nothing to do with this one. */
+  about: string[]
+  /** What, where to and when. An earlier order on other terms isn't passed off as this one; without terms, none is. */
+  terms: unknown
   create(): Promise<ApiReply<Order>>
-  /** The first page of the list that the new order would stand in. */
-  list(wish: Wish): Promise<ApiReply<PagedList<Row>>>
-  load(row: Row, wish: Wish): Promise<ApiReply<Order>>
+  /** The list that it would stand in, the newest first. Whoever has paid or cancelled it since knows of it, so unpaid orders will do. */
+  list(page: number, wish: Wish): Promise<ApiReply<PagedList<Row>>>
+  /** For a list whose rows aren't whole orders. */
+  load?(row: Row): Promise<ApiReply<Order>>
   isSame(order: Order, wish: Wish): boolean
 }
 
-/** An order that was sent and not answered. */
-interface Unconfirmed<Wish> {
+interface Unanswered<Wish> {
   wish: Wish
-  /** The orders that there were before it, so that an earlier one with the same goods isn't taken for it. */
-  earlier?: string[]
-  /** Only without that list does the phone's clock have a say. */
-  since: number
+  about: string[]
+  terms?: number
+  before: Before
 }
 
-/** The order, "none", or "unknown" while the server doesn't tell. */
-type Finding<Order> = ApiReply<Order> | 'none' | 'unknown'
+/** An order like the one that was sent, "none", or "unknown" while the server doesn't tell. */
+type Finding<Order> = { reply: ApiReply<Order>; sent: Unanswered<unknown> } | 'none' | 'unknown'
 
-/** How far a phone's clock may run ahead of the server's, in seconds. */
-const clockLeeway = 30
+/** Notes about goods that are never ordered again must not pile up. */
+const mostNotes = 20
 
-async function search<Order extends MadeOrder, Row extends OrderRow, Wish>(
-  { list, load, isSame }: OrderAttempt<Order, Row, Wish>,
-  { wish, earlier, since }: Unconfirmed<Wish>,
-): Promise<Finding<Order>> {
-  const listed = await list(wish)
-  if (listed.code !== 1) return 'unknown'
-  const orders = await Promise.all(listed.data.data.filter(({ id }) => !earlier?.includes(String(id))).map(row => load(row, wish)))
-  const isMine = (order: Order): boolean => isSame(order, wish) && (earlier !== undefined || Number(order.createtime) >= since)
-  return orders.find(({ code, data }) => code === 1 && isMine(data)) ?? (orders.some(isLost) ? 'unknown' : 'none')
+const unconfirmed = '网络不给力，订单是否已提交尚未确认，请稍后重试'
+
+const readOrders = <Order, Row, Wish>({ list }: OrderAttempt<Order, Row, Wish>, wish: Wish) =>
+  readList({ list: page => list(page, wish), rows: orders => orders })
+
+async function search<Order, Row extends Listed, Wish>(attempt: OrderAttempt<Order, Row, Wish>, sent: Unanswered<Wish>): Promise<Finding<Order>> {
+  const { load = async (row: unknown) => ({ code: 1, msg: '', data: row as Order }), isSame } = attempt
+  const { rows, failure } = await readOrders(attempt, sent.wish)
+  const orders = await Promise.all(rowsSince(sent.before, rows).map(load))
+  const reply = orders.find(({ code, data }) => code === 1 && isSame(data, sent.wish))
+  if (reply) return { reply, sent }
+  return failure || orders.some(({ code }) => code !== 1) ? 'unknown' : 'none'
+}
+
+async function wantsAnother({ before }: Unanswered<unknown>): Promise<boolean> {
+  const content = before.isWhole ? '上次提交的订单已生成，继续下单会再生成一笔订单。' : '上次提交的结果尚未确认，您已有一笔相同的订单。'
+  return (await showModal({ title: '温馨提示', content, cancelText: '查看订单', confirmText: '继续下单' })).confirm
 }
 
 /**
  * Makes the order of a form, once. When the answer is lost, the order may have been made all the same: it is looked for at once,
- * and again before another is sent, also after a reload.
- * `form.submit(() => placeOrder({ wish, create, list, load, isSame }), ({ data }) => …)`.
+ * and again before any form of this kind orders those goods.
+ * `form.submit(() => placeOrder({ wish, about, terms, create, list, isSame }), ({ data }) => …)`.
  */
-export function useOrderOnce<Order extends MadeOrder>() {
+export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
   const page = usePage()
   const next = useNextStep()
-  let unconfirmed = page.kept<Unconfirmed<unknown>[]>('unconfirmedOrders') ?? []
-
-  function remember(orders: Unconfirmed<unknown>[]): void {
-    unconfirmed = orders
-    page.keep('unconfirmedOrders', orders)
-  }
-
-  async function findLostOrder<Row extends OrderRow, Wish>(attempt: OrderAttempt<Order, Row, Wish>): Promise<Finding<Order>> {
-    const findings = await Promise.all(unconfirmed.map(order => search(attempt, order as Unconfirmed<Wish>)))
-    const found = findings.find(finding => typeof finding === 'object')
-    if (found) return handOver(found)
-    if (!findings.includes('unknown')) return 'none'
-    next.say('网络不给力，订单是否已提交尚未确认，请稍后重试')
-    return 'unknown'
-  }
-
-  /** Whoever is led to the order knows of it: their next press means another one. */
-  function handOver(reply: ApiReply<Order>): ApiReply<Order> {
-    if (page.isInFront()) remember([])
-    return reply
-  }
 
   /** Completes with the reply that holds the order; with nothing when there is none, and the person has been told why. */
-  return async function placeOrder<Row extends OrderRow, Wish>(attempt: OrderAttempt<Order, Row, Wish>): Promise<ApiReply<Order> | undefined> {
-    const lostBefore = await findLostOrder(attempt)
-    if (lostBefore !== 'none') return lostBefore === 'unknown' ? undefined : lostBefore
-    const { wish } = attempt
-    const since = Date.now() / 1000 - clockLeeway
-    const before = await attempt.list(wish)
-    // Whoever has left in the meantime orders nothing.
-    if (!page.isInFront()) return undefined
+  return function placeOrder<Row extends Listed, Wish>(attempt: OrderAttempt<Order, Row, Wish>): Promise<ApiReply<Order> | undefined> {
+    const { wish, about } = attempt
+    const terms = attempt.terms === undefined ? undefined : fingerprintOf(attempt.terms)
+    const note = noteOf<Unanswered<Wish>[]>(`orders_${kind}`)
+    const noted = () => note.read() ?? []
+    const remember = (orders: Unanswered<Wish>[]): void => note.write(orders.length ? orders.slice(-mostNotes) : undefined)
+    const isRelated = (sent: Unanswered<Wish>): boolean => sent.about.some(name => about.includes(name))
+    const forgetRelated = (): void => remember(noted().filter(sent => !isRelated(sent)))
+    const isHere = (): boolean => page.isInFront() && note.isOwnSession()
 
-    // Noted before it is sent: a reload loses the answer, too.
-    remember([...unconfirmed, { wish, since, earlier: before.code === 1 ? before.data.data.map(({ id }) => String(id)) : undefined }])
-    const reply = await attempt.create()
-    if (reply.code === 1) return handOver(reply)
-    if (!isLost(reply)) remember(unconfirmed.slice(0, -1))
-    const found = isLost(reply) ? await findLostOrder(attempt) : 'none'
-    if (found === 'none') next.say(reply.msg || '请求出错,稍后重试')
-    return typeof found === 'object' ? found : undefined
+    async function findLostOrder(): Promise<Finding<Order>> {
+      const findings = await Promise.all(noted().filter(isRelated).map(sent => search(attempt, sent)))
+      return findings.find(finding => typeof finding === 'object') ?? (findings.includes('unknown') ? 'unknown' : 'none')
+    }
+
+    const isThisOrder = ({ before, terms: itsTerms }: Unanswered<unknown>): boolean => before.isWhole && terms !== undefined && itsTerms === terms
+
+    /** Whoever is led to the order knows of it: their next press means another one. */
+    function handOver(reply: ApiReply<Order>): ApiReply<Order> {
+      if (isHere()) forgetRelated()
+      return reply
+    }
+
+    async function create(): Promise<ApiReply<Order> | undefined> {
+      const sent = { wish, about, terms, before: beforeOf(await readOrders(attempt, wish)) }
+      // Whoever has left in the meantime orders nothing.
+      if (!isHere()) return undefined
+      const others = noted()
+      remember([...others, sent])
+      const reply = await attempt.create()
+      if (reply.code === 1) return handOver(reply)
+      if (!isLost(reply)) remember(others)
+      const found = isLost(reply) ? await search(attempt, sent) : 'none'
+      if (typeof found === 'object' && sent.before.isWhole) return handOver(found.reply)
+      return void next.say(found === 'none' ? reply.msg || '请求出错,稍后重试' : unconfirmed)
+    }
+
+    return note.alone(async () => {
+      const found = await findLostOrder()
+      if (found === 'none') return create()
+      if (found === 'unknown' || !isHere()) return void next.say(unconfirmed)
+      if (isThisOrder(found.sent) || !(await wantsAnother(found.sent))) return handOver(found.reply)
+      forgetRelated()
+      return create()
+    })
   }
 }

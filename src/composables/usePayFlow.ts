@@ -4,6 +4,7 @@ import { isLost, type ApiReply } from '@/records/reply'
 import { hideToast, showModal } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
 import { useBusy } from './useBusy'
+import { useDoubt } from './useDoubt'
 import { useNextStep } from './useNextStep'
 
 interface PayFlowOptions {
@@ -16,6 +17,8 @@ interface PayFlowOptions {
   status?(): unknown
   /** No answer came, but the money may have moved: time to load what the page shows of it. */
   lost?(): unknown
+  /** The server would take it a second time: after a lost answer, the page warns when it is opened anew. */
+  movesMoney?: boolean
 }
 
 export const notConfirmed = '网络不给力，结果尚未确认，请先查看记录再试'
@@ -31,7 +34,8 @@ const isWrongPassword = ({ code, msg }: Pick<ApiReply, 'code' | 'msg'>): boolean
  * with `<pay-flow :of="payment" />` in the template (a variable named `payFlow` would take the place of that tag).
  * The password goes to that function, and nothing here keeps it.
  */
-export function usePayFlow({ withoutPassword = 'toast', notice = '请先设置交易密码', delay = 1500, status, lost }: PayFlowOptions = {}) {
+export function usePayFlow(options: PayFlowOptions = {}) {
+  const { withoutPassword = 'toast', notice = '请先设置交易密码', delay = 1500, status, lost, movesMoney } = options
   const page = usePage()
   const user = useUserStore()
   const next = useNextStep()
@@ -40,6 +44,8 @@ export function usePayFlow({ withoutPassword = 'toast', notice = '请先设置�
   const isOpen = ref(false)
   const isSending = ref(false)
   const passwordError = ref(false)
+  const doubt = movesMoney ? useDoubt(page.route) : undefined
+  let hasToldOfDoubt = false
   let answer: ((password?: string) => void) | undefined
 
   async function leadToProfile(): Promise<void> {
@@ -79,11 +85,13 @@ export function usePayFlow({ withoutPassword = 'toast', notice = '请先设置�
   ): Promise<Reply | undefined> {
     return paying.run(async () => {
       if (!check()) return undefined
+      if (doubt && !hasToldOfDoubt && !(await doubt.mayRepeat())) return undefined
       passwordError.value = false
       isOpen.value = true
-      const reply = await askAndSend(send).finally(close)
+      const reply = await askAndSend(password => doubt?.watch(() => send(password)) ?? send(password)).finally(close)
       if (reply?.code === 1) await done?.(reply)
       if (reply && isLost(reply)) {
+        hasToldOfDoubt = page.isInFront()
         next.say(notConfirmed)
         await lost?.()
       }

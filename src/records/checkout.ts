@@ -94,7 +94,6 @@ export interface CreatedOrder {
   status: ServerNumber
   item?: { id: ServerNumber; goods_id?: ServerNumber; goods_num?: ServerNumber }[]
   total_fee?: ServerNumber
-  createtime?: ServerNumber
 }
 
 declare module './reply' {

@@ -88,6 +88,8 @@ export interface StorageRecords {
   need_bind: ServerNumber | boolean
   /** The user wants to hear of offers. */
   propelling: boolean
+  /** By user and matter: an order, a new record or a payment that was sent and not answered. */
+  [note: `unanswered_${string}`]: unknown
 
   /** The company whose shop pages open without a query. */
   shop_id: ServerNumber
@@ -146,8 +148,6 @@ export interface StorageRecords {
   searchList: string[]
   /** The payment by scan that the person hasn't finished looking at. */
   pay_result: ScanPayResult
-  /** Payments by scan whose answer never came, each as the payer's id and the scanned code. */
-  unconfirmedScans: string[]
   /** The set meal that waits while its dishes are picked. */
   Obj: SetMealForm
 

@@ -141,3 +141,25 @@ test('whoever doesn’t tell where they are fetches at the store that the server
   await app.tap('提交订单')
   expect(await app.sends('order.createOrderV4')).toMatchObject({ goods_list: [{ dispatch_type: 'selfetch', store_id: 440305 }] })
 })
+
+test('the pickup point that is chosen after a reload of its page is the order’s', async () => {
+  const app = await openApp(cartPage, { signedIn: true, replies: { 'order.mendefaults': { code: 1, data: { id: 1, consignee: '王小明' } } } })
+  await app.sends('goods.default_store')
+  for (const target of ['门店自提', '切换']) await app.tap(target)
+  await app.arrives('/pages/order/express/store-address')
+  await app.reply('goods.my_self_fetch', { code: 1, data: { id: 440304, name: '福田区店' } })
+  await app.reload()
+  await app.tap('福田区店')
+  await app.sees('自提点：Tovami 自提点（福田区店）')
+  await app.tap('提交订单')
+  expect(await app.sends('order.createOrderV4')).toMatchObject({ goods_list: [{ dispatch_type: 'selfetch', store_id: 440304 }] })
+})
+
+test('the goods go to the address that is tapped after a reload of the address book', async () => {
+  const app = await openApp(cartPage, { signedIn: true })
+  await app.tap('张三')
+  await app.arrives('/pages/user/address/list')
+  await app.reload()
+  await app.tap('莲花北村15栋302室')
+  await app.sees('张妈妈13700137000')
+})

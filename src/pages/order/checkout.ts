@@ -59,12 +59,17 @@ export const splitGoods = (groups: DeliveryGroups, remark: string) =>
 
 export const goodsIdsOf = (entries: GroupEntry[] = []): ServerNumber[] => entries.flatMap(({ goods }) => goods.map(one => one.goods_id))
 
-const pieces = (lines: { goods_id?: ServerNumber; goods_num?: ServerNumber }[] = []): string =>
+type Pieces = { goods_id?: ServerNumber; goods_num?: ServerNumber }[]
+
+const pieces = (lines: Pieces = []): string =>
   String(lines.map(({ goods_id, goods_num }) => `${goods_id}x${Number(goods_num)}`).sort())
 
-/** The order has these goods in these numbers, at this price. */
-export const isOrderOf = ({ item, total_fee }: CreatedOrder, lines: CheckoutLine[], total: ServerNumber): boolean =>
-  pieces(item) === pieces(lines) && compare(total_fee, '=', total)
+/** The order has these goods in these numbers, at this price, and still stands. */
+export const isOrderOf = ({ item, total_fee, status }: CreatedOrder, lines: Pieces, total: ServerNumber): boolean =>
+  pieces(item) === pieces(lines) && compare(total_fee, '=', total) && Number(status) >= 0
+
+/** What the buyer has chosen of a line. Its price is the server's word, and an express parcel needs no saying. */
+export const termsOf = ({ goods_price: _price, dispatch_type = 'express', ...line }: CheckoutLine) => [line, dispatch_type]
 
 /** The goods that stands for the whole order where only one can: the first of the last group. */
 export const leadingGoods = (groups: DeliveryGroups): GoodsInfo | undefined =>

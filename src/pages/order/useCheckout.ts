@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { until } from '@/composables/until'
 import { useDeliveryAddress } from '@/composables/useDeliveryAddress'
 import { useForm } from '@/composables/useForm'
+import { useKept } from '@/composables/useKept'
 import { useNextStep } from '@/composables/useNextStep'
 import { useOrderOnce } from '@/composables/useOrderOnce'
 import { useRecord } from '@/composables/useRecord'
@@ -14,7 +15,7 @@ import type { CheckoutLine, CreatedOrder, DeliveryGroups, OrderPricing, PickupGr
 import { isLost, isOn, type ApiReply, type ServerNumber } from '@/records/reply'
 import { hideLoading, showLoading } from '@/runtime/feedback'
 import { onLoad, usePage } from '@/runtime/page-events'
-import { assignDelivery, goodsIdsOf, hasCoupons, isOrderOf, leadingGoods, splitGoods, type DeliveryRule } from './checkout'
+import { assignDelivery, goodsIdsOf, hasCoupons, isOrderOf, leadingGoods, splitGoods, termsOf, type DeliveryRule } from './checkout'
 import { usePickup } from './usePickup'
 
 interface CheckoutSettings {
@@ -34,11 +35,11 @@ export function useCheckout(settings: CheckoutSettings) {
   const user = useUserStore()
   const next = useNextStep()
   const form = useForm({ remark: '' })
-  const placeOrder = useOrderOnce<CreatedOrder>()
+  const placeOrder = useOrderOnce<CreatedOrder>('goods')
   const { addressData, addressId, getDefaultAddress, chooseAddress } = useDeliveryAddress(reprice)
   const pickup = usePickup(reprice)
 
-  const lines = shallowRef<CheckoutLine[]>(Array.isArray(query.goodsList) ? query.goodsList : [])
+  const lines = useKept<CheckoutLine[]>('lines', Array.isArray(query.goodsList) ? query.goodsList : [])
   const groups = shallowRef<DeliveryGroups>({})
   const coupons = useRecord(() => $http('order.coupons', purchase()), { loads: 'byHand' })
   const couponId = ref<ServerNumber>(0)
@@ -131,13 +132,17 @@ export function useCheckout(settings: CheckoutSettings) {
     const problem = (await checkPrice()) || settings.findProblem?.()
     if (problem) return next.say(problem)
     const fields = { ...purchase(), split_goods_list: splitGoods(groups.value, form.model.remark), ...groupon }
+    const total = pricing.data?.total_fee ?? 0
+    const goods = lines.value.map(({ goods_id, goods_num }) => ({ goods_id, goods_num }))
     return placeOrder({
-      wish: { goods: fields.goods_list, total: pricing.data?.total_fee ?? 0 },
+      wish: { goods, total },
+      about: goods.map(({ goods_id }) => String(goods_id)),
+      // What costs nothing is paid from the start: it stays in its list, where nothing tells whether the person has seen it.
+      terms: compare(total, '>', 0) ? [lines.value.map(termsOf), fields.address_id, fields.order_type, groupon, form.model.remark] : undefined,
       create: () => $http('order.createOrderV4', fields, '提交中...', false),
-      // What costs nothing is paid from the start.
-      list: ({ total }) => $http('order.index_v3', { type: compare(total, '>', 0) ? 'nopay' : 'all', page: 1 }, '提交中...', false),
+      list: (page, wish) => $http('order.index_v3', { type: compare(wish.total, '>', 0) ? 'nopay' : 'all', page }, '提交中...', false),
       load: ({ id }) => $http('order.detail', { id }, '提交中...', false),
-      isSame: (order, { goods, total }) => isOrderOf(order, goods, total),
+      isSame: (order, wish) => isOrderOf(order, wish.goods, wish.total),
     })
   }
 

@@ -1,32 +1,32 @@
-import { reactive, ref, shallowRef } from 'vue'
-import { useEvent } from '@/composables/useEvent'
+import { reactive, ref, shallowRef, watch } from 'vue'
+import { onHandDown } from '@/composables/useHandBack'
 import { useNextStep } from '@/composables/useNextStep'
 import { useRecord } from '@/composables/useRecord'
 import { $http } from '@/kavero/request'
 import type { DefaultStores, PickupGroup } from '@/records/checkout'
+import type { AppEvents } from '@/records/events'
 import type { GeoPosition } from '@/records/place'
 import type { ServerNumber } from '@/records/reply'
 import type { StoreInfo } from '@/records/store'
 import { router } from '@/router'
-import { onLoad, onShow } from '@/runtime/page-events'
+import { onLoad, onShow, usePage } from '@/runtime/page-events'
 import { checkPermission, whyNoPosition } from '@/runtime/permissions'
 import { currentPosition } from '@/runtime/position'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 
 /** Who fetches an order, and where. `changed` hears when other pickup points are wanted than the ones that show. */
 export function usePickup(changed: () => void) {
+  const page = usePage()
   const person = useRecord(() => $http('order.mendefaults'), { loads: 'onShow' })
   /** The pickup points as the server has named them last. */
   const stores = shallowRef<DefaultStores>()
   const { say } = useNextStep()
   /** The ones that are wanted; empty leaves the choice to the server. */
-  const storeIds = reactive<Record<PickupGroup, ServerNumber>>({ all: '', selfetch: '' })
+  const storeIds = reactive<Record<PickupGroup, ServerNumber>>(page.kept('storeIds') ?? { all: '', selfetch: '' })
   /** Without it the server goes by the address. */
   const position = shallowRef<GeoPosition>()
   /** The person was asked where they are, and can't or won't tell. */
   const isPositionRefused = ref(false)
-  /** Several checkouts can be open: the choice is for the one that asked. */
-  let isChoosing = false
 
   function takeStores(named: DefaultStores): void {
     storeIds.all = named.all.id
@@ -53,7 +53,6 @@ export function usePickup(changed: () => void) {
 
   /** Opens the pickup points that can serve these goods. */
   function chooseStore(group: PickupGroup, goodsIds: ServerNumber[]): void {
-    isChoosing = true
     setStorage('click_type', group)
     const { latitude: lat = 0, longitude: lng = 0 } = position.value ?? {}
     const query = { goodsId: goodsIds.join(','), lat, lng, storeId: storeIds[group] }
@@ -65,14 +64,14 @@ export function usePickup(changed: () => void) {
     for (const key of ['click_type', 'lng', 'lat'] as const) removeStorage(key)
   }
 
-  useEvent('SELECT_STORE', ({ storeInfo }) => {
-    if (!isChoosing) return
+  function takeChosen({ storeInfo }: AppEvents['SELECT_STORE']): void {
     storeIds[getStorage('click_type') === 'all' ? 'all' : 'selfetch'] = (JSON.parse(storeInfo) as StoreInfo).id
-    changed()
-  })
+  }
+
+  onHandDown('SELECT_STORE', takeChosen, changed)
+  watch(storeIds, () => page.keep('storeIds', storeIds))
   onLoad(() => locate())
   onShow(() => {
-    isChoosing = false
     const [latitude, longitude] = [Number(getStorage('lat')), Number(getStorage('lng'))]
     if (latitude && longitude) position.value = { latitude, longitude }
   })

@@ -30,7 +30,7 @@ function find(owner: PayEntry | DeductionRow, offered: PayCoin[] | undefined, sh
     name: coin?.coin_name || owner.name,
     shortname: (coin ?? owner).shortname ?? '',
     icon: coin?.coin_icon || owner.icon || '',
-    balance: (coin ?? owner).balance ?? 0,
+    balance: coin?.balance ?? owner.balance ?? 0,
   }
 }
 

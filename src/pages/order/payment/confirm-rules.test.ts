@@ -80,3 +80,9 @@ test.each<[string, Partial<PayEntry>, string | undefined]>([
   const decision = decideNearbyShopPayment({ payType: 'sign_pay', choices, chosenCoins: {}, pay_coin: '' })
   expect(decision).toMatchObject(notice ? { step: 'refuse', notice } : { step: 'password' })
 })
+
+test('a picked coin without a balance of its own has its row’s', () => {
+  const row = coin('VQC', '9', '5', { pay_coin: [{ shortname: 'TT' }] })
+  const decision = decideNearbyShopPayment({ payType: 'wallet', choices: { pay_type: [wallet([row])] }, chosenCoins: { '0/0': 'TT' }, pay_coin: '' })
+  expect(decision.step).toBe('password')
+})

@@ -122,3 +122,13 @@ it('a drawing whose answer got lost costs one use, however often it is started',
   await app.sees('加载中.....')
   expect(app.sent('user.pelio_draw')).toHaveLength(1)
 })
+
+it('an older drawing of the same words isn’t passed off as the one that was never ordered', async () => {
+  const app = await openApp('/pages/user/ai/ai-drawing', { signedIn: true, replies: { 'user.pelio_draw': 'offline' } })
+  await (await app.person('zhangsan1')).call('user.pelio_draw', { size: 1, style: 1, prompt: '海边的灯塔' })
+  await app.type('输入一句话，AI帮您创作', '海边的灯塔')
+  await app.tap('开始创作')
+  await app.sees('网络')
+  await app.tap('开始创作')
+  await app.sends('user.pelio_draw', 2)
+})

@@ -1,7 +1,7 @@
+import { useAddOnce } from '@/composables/useAddOnce'
 import { useAiQuota } from '@/composables/useAiQuota'
 import { $http } from '@/kavero/request'
-import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
-import { usePage } from '@/runtime/page-events'
+import type { ServerNumber } from '@/records/reply'
 
 interface DrawingOrder {
   size: ServerNumber
@@ -9,28 +9,18 @@ interface DrawingOrder {
   prompt: string
 }
 
-/** Orders a drawing. Each costs a use: after a lost answer, the same order is looked for among the user's works first. */
+/** Orders a drawing, and answers with its id. Each costs a use: after a lost answer, it is looked for among the user's works first. */
 export function useDrawOnce() {
-  const page = usePage()
+  const addOnce = useAddOnce()
   const hasUsesLeft = useAiQuota()
 
-  return async function drawOnce(order: DrawingOrder): Promise<ApiReply<ServerNumber> | undefined> {
-    if (page.kept('unconfirmed') === JSON.stringify(order)) {
-      const works = await $http('user.draw_log', { type: 2, page: 1 })
-      if (works.code !== 1) return undefined
-      page.keep('unconfirmed', undefined)
-      const newest = works.data[0]?.data[0]
-      const isNew = newest?.title === order.prompt && String(newest.id) !== page.kept('lastDrawn')
-      if (isNew) return remember({ ...works, data: newest.id })
-    }
-    if (!(await hasUsesLeft())) return undefined
-    const reply = await $http('user.pelio_draw', { ...order })
-    page.keep('unconfirmed', isLost(reply) ? JSON.stringify(order) : undefined)
-    return remember(reply)
-  }
-
-  function remember(reply: ApiReply<ServerNumber>): ApiReply<ServerNumber> {
-    if (reply.code === 1) page.keep('lastDrawn', String(reply.data))
-    return reply
-  }
+  return (order: DrawingOrder) =>
+    addOnce({
+      values: order,
+      add: async () => ((await hasUsesLeft()) ? $http('user.pelio_draw', { ...order }) : { code: 0, msg: '', data: null }),
+      list: () => $http('user.draw_log', { type: 2, page: 1 }, '', false),
+      // The newest work comes first.
+      rows: ([works]) => works?.data ?? [],
+      isAlike: ({ title }) => title === order.prompt,
+    })
 }

@@ -22,9 +22,12 @@ export function useGoodsSaving(goods: LocalGoodsForm, loadingText: string) {
     if (problem) return showToast(problem)
     if (goods.id) return store()
     return addOnce({
+      to: goods.goods_type,
+      values: goods,
       add: store,
-      list: () => $http('user.goods_list', { goods_type: goods.goods_type, status: 'up', page: 1 }, loadingText),
-      isAmong: ({ list }) => list.data.some(({ title, price }) => title === goods.title.trim() && compare(price, '=', goods.price)),
+      list: page => $http('user.goods_list', { goods_type: goods.goods_type, status: 'up', page }, '', false),
+      rows: ({ list }) => list,
+      isAlike: ({ title, price }) => title === goods.title.trim() && compare(price, '=', goods.price),
     })
   }
 

@@ -17,8 +17,12 @@ export function pickupTime(days: PickupDay[], chosen: ServerNumber) {
   return offered.find(({ ts }) => ts === chosen) ?? offered[0]
 }
 
-export function isOrderOf(order: TakeOrderRecord, shopId: ServerNumber, quote: TakePreQuote): boolean {
-  const portions = linesOf(quote).reduce((sum, { goods_num }) => sum + Number(goods_num), 0)
-  const isSameShop = String(order.store_id) === String(shopId)
-  return isSameShop && Number(order.total_goods_num) === portions && compare(order.total_fee, '=', quote.total_fee)
-}
+/** What tells an order in the list from the others. */
+export const outlineOf = (shopId: ServerNumber, quote: TakePreQuote) => ({
+  shopId: String(shopId),
+  portions: linesOf(quote).reduce((sum, { goods_num }) => sum + Number(goods_num), 0),
+  total: quote.total_fee,
+})
+
+export const isOrderOf = (order: Partial<TakeOrderRecord>, { shopId, portions, total }: ReturnType<typeof outlineOf>): boolean =>
+  String(order.store_id) === shopId && Number(order.total_goods_num) === portions && compare(order.total_fee, '=', total)

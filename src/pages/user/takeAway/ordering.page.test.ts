@@ -136,3 +136,41 @@ test('a review is checked in its order; "不满意" is a choice, and a removed p
   await app.tap('发布')
   expect(await app.sends('take.comment')).toMatchObject({ id: '1', delivery: 0, star_level: 5, images: [expect.stringMatching(/^http/)] })
 })
+
+test('no pickup is ordered for a time that the guest hasn’t seen', async () => {
+  const quoteFor = (note: string, time: string, ts: number) => ({
+    code: 1,
+    data: { shop_info: { selfetch: 1 }, new_goods_list: [], total_fee: '9.00', time_select: [{ note, times: [{ time, ts }] }] },
+  })
+  const replies = { 'take.pre': quoteFor('今天', '21:30', 1), 'take.createOrderV2': { code: 0, msg: '请重新选择自取时间' } }
+  const app = await openApp(takeaway('submit-order?s_id=10&types=1'), { signedIn: true, replies })
+  await app.sees('今天 21:30')
+  await app.reply('take.pre', quoteFor('今天', '22:00', 2))
+  await app.tap('.submit')
+  await app.sees('请重新选择自取时间')
+  await app.sees('今天 22:00')
+
+  await app.reply('take.pre', 'offline')
+  await app.tap('.submit')
+  await app.sends('take.pre', 3)
+  await app.page.locator('.van-button--loading').waitFor({ state: 'detached' })
+  await app.reply('take.pre', quoteFor('明天', '09:00', 3))
+  await app.tap('.submit')
+  await app.sees('自取时间已更新')
+  await app.sees('明天 09:00')
+  expect(app.sent('take.createOrderV2').map(({ expect_get_time }) => expect_get_time)).toEqual([1, 2])
+})
+
+test('the meal goes to the address that is tapped after a reload of the address book', async () => {
+  const app = await openOrderForm(10)
+  await app.sees('张三 13800138000')
+  const [home] = await (await app.person('zhangsan1')).call('address.list')
+  await app.reply('address.list', { code: 1, data: [home, { ...home, id: 77, consignee: '王五', is_default: 0 }] })
+  await app.tap('张三')
+  await app.arrives('/pages/user/address/list')
+  await app.reload()
+  await app.tap('王五')
+  await app.arrives(takeaway('submit-order'))
+  await app.sees('王五')
+  expect(await app.sends('take.pre', 2)).toMatchObject({ address_id: 77 })
+})

@@ -6,16 +6,16 @@ import { onHandBack } from '@/composables/useHandBack'
 import { useNextStep } from '@/composables/useNextStep'
 import { useOrderOnce } from '@/composables/useOrderOnce'
 import { useRecord } from '@/composables/useRecord'
-import { $http } from '@/kavero/request'
+import { $http, unasked } from '@/kavero/request'
 import { compare } from '@/kavero/utils/decimal'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import type { DispatchType, TakeOrderRecord, TakePreQuote } from '@/records/takeaway'
 import { onLoad, usePage } from '@/runtime/page-events'
 import { getStorage } from '@/runtime/storage'
-import { isOrderOf, offeredWays, pickupTime } from './order-form-rules'
+import { isOrderOf, linesOf, offeredWays, outlineOf, pickupTime } from './order-form-rules'
 import { cashierOf } from './targets'
 
-type MadeOrder = Pick<TakeOrderRecord, 'id' | 'order_sn' | 'createtime'> & { isSame?: boolean }
+type MadeOrder = Pick<TakeOrderRecord, 'id' | 'order_sn'> & Partial<TakeOrderRecord>
 
 /** Turns the cart of a shop into an order: once, and only on the quote for the address and the way that show. */
 export function useOrderForm() {
@@ -30,7 +30,7 @@ export function useOrderForm() {
     expect_get_time: '' as ServerNumber,
   })
   const { model } = form
-  const placeOrder = useOrderOnce<MadeOrder>()
+  const placeOrder = useOrderOnce<MadeOrder>('takeaway')
   const { addressData, addressId, getDefaultAddress, chooseAddress } = useDeliveryAddress(requote)
 
   const quote = useRecord(askQuote, { loads: 'byHand', arrived: takeQuote })
@@ -42,6 +42,8 @@ export function useOrderForm() {
 
   const wish = () => ({ shop_id, address_id: addressId.value, dispatch_type: model.dispatch_type })
   const isQuoteCurrent = (): boolean => quotedFor === JSON.stringify(wish())
+  const shownTime = () =>
+    model.dispatch_type === 'selfetch' ? pickupTime(quote.data?.time_select ?? [], model.expect_get_time)?.ts : undefined
 
   function askQuote() {
     askedFor = JSON.stringify(wish())
@@ -71,13 +73,12 @@ export function useOrderForm() {
   /** Waits for a running quote, and asks again for one that failed. Nothing where the person must look at the form first. */
   async function currentQuote(): Promise<TakePreQuote | undefined> {
     const seen = isQuoting.value ? undefined : quote.data?.total_fee
-    const way = model.dispatch_type
+    const [way, time] = [model.dispatch_type, shownTime()]
     if (!isQuoting.value && !isQuoteCurrent()) void requote()
     await until(() => !isQuoting.value)
     if (!quote.data || !isQuoteCurrent() || model.dispatch_type !== way) return undefined
-    if (seen === undefined || compare(seen, '=', quote.data.total_fee)) return quote.data
-    next.say('价格已更新，请确认后再提交')
-    return undefined
+    if (seen !== undefined && !compare(seen, '=', quote.data.total_fee)) return void next.say('价格已更新，请确认后再提交')
+    return shownTime() === time ? quote.data : void next.say('自取时间已更新，请确认后再提交')
   }
 
   async function send(): Promise<ApiReply<MadeOrder> | void> {
@@ -85,24 +86,22 @@ export function useOrderForm() {
     if (!quoted) return undefined
     const { new_goods_list: goods_list, price_token, third_delivery_type: delivery_type } = quoted
     const fields = { ...model, ...wish(), goods_list, price_token, delivery_type }
-    return placeOrder({
-      wish: quoted,
+    const dishes = linesOf(quoted).map(({ goods_id, goods_num, detail }) => [goods_id, detail?.title, goods_num])
+    const order = await placeOrder({
+      wish: outlineOf(shop_id, quoted),
+      about: [String(shop_id)],
+      terms: [dishes, wish(), model.remark, shownTime()],
       async create() {
         const reply = await $http('take.createOrderV2', fields, '提交中...', false)
-        // The quote may be what the server objects to.
         if (reply.code !== 1 && !isLost(reply)) quotedFor = ''
         return reply
       },
-      list: () => $http('take.order', { type: 'nopay', page: 1 }, '提交中...', false),
-      load: (row, wish) => Promise.resolve({ code: 1, msg: '', data: madeOrder(row, wish) }),
-      isSame: order => order.isSame === true,
+      list: number => $http('take.order', { type: 'nopay', page: number }, '提交中...', false),
+      isSame: isOrderOf,
     })
-  }
-
-  /** A row of the list is the whole order. Its time is a text by China's clock. */
-  function madeOrder(row: TakeOrderRecord, quoted: TakePreQuote): MadeOrder {
-    const createtime = Date.parse(`${String(row.createtime).replace(' ', 'T')}+08:00`) / 1000
-    return { id: row.id, order_sn: row.order_sn, createtime, isSame: isOrderOf(row, shop_id, quoted) }
+    // The price or the time may be what the server objects to. Its reason stays in sight.
+    if (!order && !isQuoteCurrent()) await unasked(requote)
+    return order
   }
 
   const submit = () => form.submit(send, ({ data }) => page.open(cashierOf({ ...data, store_id: shop_id })))

@@ -37,6 +37,7 @@ export function useWithdrawal(kind: Withdrawal) {
   const payment = usePayFlow({
     withoutPassword: kind.isShareMoney ? 'dialog' : 'untested',
     status: () => info.data?.paypass_status,
+    movesMoney: true,
     lost: info.load,
   })
   const fee = computed(() => (figures.value ? feeFor(kind, figures.value, model.amount) : '0.00'))

@@ -141,3 +141,20 @@ test('share money below the minimum is raised, needs a second tap, and then stan
   await app.sees('您的转出申请已提交')
   expect(await balancesOf(app)).toMatchObject({ VT: '120.00', VQC: '99.9000' })
 })
+
+test('who opens the form anew after a lost answer is warned before the money leaves again', async () => {
+  const app = await openApp(coinAccount, { signedIn: true, replies: { 'money.withdraw_v2': 'lost' } })
+  async function withdraw(phone: typeof app): Promise<void> {
+    await chooseMethod(phone, '银行卡')
+    await phone.type('提现金额', '40')
+    await phone.tap(submit)
+  }
+  await withdraw(app)
+  await enterPassword(app)
+  await app.sees('结果尚未确认')
+  const second = await app.secondWindow(coinAccount)
+  await withdraw(second)
+  await second.tap('仍要提交')
+  await enterPassword(second)
+  await second.sees('申请成功')
+})

@@ -31,7 +31,9 @@ export function useAiChat(grown: () => void) {
   /** A question whose answer got lost may have been answered, and counted, all the same: the history knows. */
   async function answerTo(prompt: string): Promise<string | undefined> {
     const answered = asked.value.filter(own => own.answer !== undefined).toReversed()
-    const timesBefore = timesAsked(prompt, [...answered, ...history.rows])
+    // Without the history, an older answer to the same words would pass for this one.
+    const isKnown = history.rows.length > 0 || !['loading', 'failed'].includes(history.state)
+    const timesBefore = isKnown ? timesAsked(prompt, [...answered, ...history.rows]) : Infinity
     const reply = await $http('user.chat_pelio', { prompt })
     if (!isLost(reply)) return reply.code === 1 ? reply.data.data : undefined
     const { code, data } = await unasked(() => $http('user.chat_list', { page: 1 }))

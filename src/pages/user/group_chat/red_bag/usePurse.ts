@@ -1,13 +1,12 @@
 import { computed, reactive, ref } from 'vue'
+import { useDoubt } from '@/composables/useDoubt'
 import { usePayFlow } from '@/composables/usePayFlow'
 import { useRecord } from '@/composables/useRecord'
 import { $http, unasked } from '@/kavero/request'
 import { compare } from '@/kavero/utils/decimal'
 import type { ChatAssetData } from '@/records/chat-money'
-import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
+import type { ApiReply, ServerNumber } from '@/records/reply'
 import { usePage } from '@/runtime/page-events'
-
-const doubtMemo = 'payment-in-doubt'
 
 /** What a composer pays with: the coins and the chosen one, the limits, and the trading password. */
 export function usePurse(type: 'envelope' | 'transfer', loads: 'once' | 'onShow' = 'once') {
@@ -18,8 +17,8 @@ export function usePurse(type: 'envelope' | 'transfer', loads: 'once' | 'onShow'
   const coins = useRecord(getChatCoin, { loads })
   const chat_asset_data = useRecord(getchatAssetData, { loads: 'onShow' })
   const chosenId = ref<ServerNumber>()
-  /** A payment got no answer, and may have gone through all the same. The page remembers it for the next composer and for a reload. */
-  const isInDoubt = ref(page.kept<boolean>(doubtMemo) ?? false)
+  /** A payment got no answer, and may have gone through all the same. The conversation's next composer says so. */
+  const { isInDoubt, watch } = useDoubt(`chat_${page.query.list_id || page.query.user_id}`)
 
   // Nobody could tell what something costs in a coin without a price.
   const coin_list = computed(() => coins.data?.list.filter(({ coin_price_now }) => compare(coin_price_now, '>', 0)) ?? [])
@@ -30,13 +29,7 @@ export function usePurse(type: 'envelope' | 'transfer', loads: 'once' | 'onShow'
 
   /** Asks for the password and sends. `done` gets the reply of a payment that went through. */
   function pay<Reply extends ApiReply>(send: (paypass: string) => Promise<Reply>, done: (reply: Reply) => unknown): void {
-    void payment.pay(async paypass => {
-      page.keep(doubtMemo, true)
-      const reply = await send(paypass)
-      isInDoubt.value = isLost(reply) || (isInDoubt.value && reply.code !== 1)
-      page.keep(doubtMemo, isInDoubt.value)
-      return reply
-    }, done)
+    void payment.pay(paypass => watch(() => send(paypass)), done)
   }
 
   return reactive({ coins, coin_list, coin, chosenId, chat_asset_data, limits, isInDoubt, payment, pay })

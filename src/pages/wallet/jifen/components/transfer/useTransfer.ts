@@ -37,7 +37,7 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
   }
 
   const info = useRecord(lookUp, { loads: 'onShow' })
-  const payment = usePayFlow({ lost: info.load })
+  const payment = usePayFlow({ movesMoney: true, lost: info.load })
   const fee = computed(() => (info.data && model.amount ? transferFee(kind, model.amount, info.data, model.amount === all.value) : '0.00'))
 
   function change(rule: typeof correctAmount): void {

@@ -57,7 +57,7 @@ export async function readList<Data, Row>({ list, rows }: Listing<Data, Row>, mo
     const part = rows(reply.data)
     const { data, last_page } = Array.isArray(part) ? { data: part, last_page: 1 } : part
     read.push(...data)
-    const hasMore = page < Number(last_page) && data.length > 0
+    const hasMore = page < Number(last_page)
     if (!hasMore || Number(last_page) > mostPages) return { rows: read, isWhole: !hasMore }
   }
 }

@@ -166,7 +166,7 @@ test('the meal goes to the address that is tapped after a reload of the address 
   await app.sees('张三 13800138000')
   const [home] = await (await app.person('zhangsan1')).call('address.list')
   await app.reply('address.list', { code: 1, data: [home, { ...home, id: 77, consignee: '王五', is_default: 0 }] })
-  await app.tap('张三')
+  await app.tap('广东省深圳市南山区科技园2栋')
   await app.arrives('/pages/user/address/list')
   await app.reload()
   await app.tap('王五')

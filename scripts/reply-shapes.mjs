@@ -5,7 +5,7 @@ import { readdirSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { fileURLToPath } from 'node:url'
 
-/** @import { Type, TypeChecker } from 'typescript' */
+/** @import { Symbol as Member, Type, TypeChecker } from 'typescript' */
 /** @import { Fields, Shape } from '../src/kavero/request/shapes.ts' */
 
 const source = fileURLToPath(new URL('../src/', import.meta.url)).replaceAll('\\', '/')
@@ -17,7 +17,7 @@ const compiler = () => createRequire(import.meta.url)('typescript')
 /**
  * @param {TypeChecker} checker
  * @param {Type} type
- * @param {Type[]} within The types around this one: a tree's shape ends where it would repeat itself.
+ * @param {Type[]} within The types around this one: where a tree repeats itself, its shape points back at one of them.
  * @returns {Shape}
  */
 function shapeOf(checker, type, within) {
@@ -25,12 +25,45 @@ function shapeOf(checker, type, within) {
   if (type.flags & (TypeFlags.Any | TypeFlags.Unknown | TypeFlags.Null | TypeFlags.VoidLike)) return 'any'
   const present = checker.getNonNullableType(type)
   const kinds = present.isUnion() ? present.types : [present]
-  if (within.includes(present)) return 'value'
+  if (within.includes(present)) return within.indexOf(present)
+  const branches = branchesOf(checker, present, within)
+  if (branches) return branches
   if (kinds.every(kind => kind.flags & TypeFlags.StringLike)) return 'text'
   if (kinds.every(kind => kind.flags & TypeFlags.NumberLike)) return 'number'
   if (kinds.length > 1 || checker.isTupleType(present) || !(present.flags & (TypeFlags.Object | TypeFlags.Intersection))) return 'value'
   const row = checker.isArrayType(present) && present.getNumberIndexType()
   return row ? [shapeOf(checker, row, within)] : fieldsOf(checker, present, [...within, present])
+}
+
+/**
+ * The branches of a tree that come in one of two forms: `Node[] | Node`, or `Node[] | Record<string, Node>`.
+ * @param {TypeChecker} checker
+ * @param {Type} type
+ * @param {Type[]} within
+ * @returns {Shape | undefined}
+ */
+function branchesOf(checker, type, within) {
+  const kinds = type.isUnion() && type.types.length === 2 ? type.types : []
+  const node = kinds.find(kind => checker.isArrayType(kind))?.getNumberIndexType()
+  if (!node?.getProperties().some(field => checker.getNonNullableType(checker.getTypeOfSymbol(field)) === type)) return undefined
+  return [shapeOf(checker, node, within), kinds.includes(node) ? 'orOne' : 'orByKey']
+}
+
+/** Times, pictures and links are known by their names. None of them is ever 0: that is how the server says that there is none. */
+const neverZero = /(time(start|end|_text|_str)?|date|image|img|logo|avatar|face|icon|photo|thumb|banner|_bg|video|mp3|url|link|path)$/
+
+/**
+ * The shape of a field that may be "not set", by its name or by the name of its type (src/records/reply.ts).
+ * @param {Member} field
+ * @returns {Shape | undefined}
+ */
+function orNone({ name, declarations }) {
+  const [declaration] = declarations ?? []
+  const written = declaration && compiler().isPropertySignature(declaration) ? declaration.type?.getText() : undefined
+  const named = /** @type {const} */ (['TextOrNone', 'CodeOrNone', 'NumberOrNone']).find(one => written?.split(' | ').includes(one))
+  if (named) return named
+  if (!neverZero.test(name)) return undefined
+  return written === 'string' ? 'CodeOrNone' : written === 'ServerNumber' ? 'NumberOrNone' : undefined
 }
 
 /**
@@ -44,7 +77,7 @@ function fieldsOf(checker, record, within) {
   const fields = {}
   for (const field of checker.getPropertiesOfType(record)) {
     const type = checker.getTypeOfSymbol(field)
-    const shape = shapeOf(checker, type, within)
+    const shape = orNone(field) ?? shapeOf(checker, type, within)
     const mayBeNull = type.isUnion() && type.types.some(kind => kind.flags & TypeFlags.Null)
     const mark = mayBeNull ? '|null' : field.flags & SymbolFlags.Optional ? '?' : ''
     const needsNoCare = within.length > 0 && !mayBeNull && (shape === 'value' || (shape === 'text' && mark === '?'))

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber } from './reply'
 
 /** One address of the address book. */
 export interface AddressData {
@@ -7,9 +7,9 @@ export interface AddressData {
   /** A foreign number has its calling code in front: "+852|91234567". */
   phone: string
   /** Nodes of the region tree; any may be empty. */
-  province_id?: ServerNumber
-  city_id?: ServerNumber
-  area_id?: ServerNumber
+  province_id?: NumberOrNone
+  city_id?: NumberOrNone
+  area_id?: NumberOrNone
   province_name: string
   city_name: string
   area_name: string

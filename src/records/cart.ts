@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 export interface CartLine {
   id: ServerNumber
@@ -15,7 +15,7 @@ export interface CartLine {
 /** The lines of one shop. */
 export interface CartGroup {
   store_id: ServerNumber
-  store_name: string
+  store_name: TextOrNone
   cart_type?: string
   checked?: boolean
   cart: CartLine[]

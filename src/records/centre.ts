@@ -1,5 +1,5 @@
 import type { OrderItem } from './order'
-import type { ServerNumber } from './reply'
+import type { GoesBackWhole, ServerNumber } from './reply'
 import type { StoreInfo } from './store'
 
 /** A pickup point as the person who runs it sees it. */
@@ -24,7 +24,7 @@ export interface CentreOrder {
   item: (OrderItem & { ext_arr?: { dispatch_phone?: string; dispatch_date?: string } })[]
 }
 
-export interface CentreApplication {
+export interface CentreApplication extends GoesBackWhole {
   /** "0" under review, "-1" rejected, "1" approved. */
   status: ServerNumber
   status_msg?: string

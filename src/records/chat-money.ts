@@ -1,5 +1,5 @@
 import type { EnvelopeContent, TransferContent } from './message'
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 /** A coin in which red packets or transfers can be sent. */
 export interface ChatCoin {
@@ -82,7 +82,7 @@ export interface ChatTransferDetail extends CoinAccount {
   status_note: string
   amount: ServerNumber
   send_user_id: ServerNumber
-  transfer_note: string
+  transfer_note: TextOrNone
   create_time: string
   end_time: string
 }

@@ -1,5 +1,5 @@
 import type { GoodsInfo } from './goods'
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber, TextOrNone } from './reply'
 import type { StoreInfo } from './store'
 
 /** By parcel, fetched by the buyer, brought by the seller, or sent over the net. */
@@ -76,15 +76,15 @@ export interface DefaultStores {
   all: StoreInfo
   selfetch: StoreInfo
   /** Why the group can't be fetched, empty when it can. */
-  all_goods: string
-  selfetch_goods: string
+  all_goods: TextOrNone
+  selfetch_goods: TextOrNone
 }
 
 export interface CheckoutCoupon {
   user_coupons_id: ServerNumber
   name?: string
-  amount?: ServerNumber
-  enough?: ServerNumber
+  amount?: NumberOrNone
+  enough?: NumberOrNone
   usetime?: { start: ServerNumber; end: ServerNumber }
 }
 

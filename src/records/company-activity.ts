@@ -1,14 +1,14 @@
-import type { ServerNumber } from './reply'
+import type { GoesBackWhole, ServerNumber } from './reply'
 
 export type CompanyActivityType = 'seckill' | 'groupon' | 'full_reduce'
 
-export interface ReductionTier {
+export interface ReductionTier extends GoesBackWhole {
   full: string
   discount: string
 }
 
 /** Each kind has its own members. */
-export interface CompanyActivityRules {
+export interface CompanyActivityRules extends GoesBackWhole {
   limit_buy?: ServerNumber
   /** In minutes, both. */
   order_auto_close?: ServerNumber
@@ -21,7 +21,7 @@ export interface CompanyActivityRules {
 }
 
 /** A spec with its price and quantity in the activity. */
-export interface ActivitySpec {
+export interface ActivitySpec extends GoesBackWhole {
   id: ServerNumber
   price: ServerNumber
   stock: ServerNumber
@@ -33,7 +33,7 @@ export interface ActivitySpec {
   in_price: ServerNumber
 }
 
-export interface ActivityGoods {
+export interface ActivityGoods extends GoesBackWhole {
   id: ServerNumber
   is_sku: ServerNumber
   image: string

@@ -1,5 +1,5 @@
 import type { Named } from './company'
-import type { ServerNumber } from './reply'
+import type { GoesBackWhole, ServerNumber } from './reply'
 
 export interface CategoryNode extends Named {
   image?: string
@@ -24,7 +24,7 @@ export interface ManagedGoods {
   forrejection?: string
 }
 
-export interface SpecValue {
+export interface SpecValue extends GoesBackWhole {
   /** 0 while the server hasn't stored it. */
   id: ServerNumber
   /** Its number within the editor. */
@@ -44,7 +44,7 @@ export interface SpecGroup {
 }
 
 /** A combination of spec values with its terms. */
-export interface PriceRow {
+export interface PriceRow extends GoesBackWhole {
   id: ServerNumber
   image?: string
   name?: string
@@ -56,7 +56,7 @@ export interface PriceRow {
   stock: ServerNumber
 }
 
-export interface GoodsParameter {
+export interface GoodsParameter extends GoesBackWhole {
   title: string
   content: string
 }

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber } from './reply'
 
 export interface SellerOrderItem {
   id: ServerNumber
@@ -28,7 +28,7 @@ export interface SellerOrder {
   address: string
   createtime: string
   /** The seller may still look the address up. */
-  show_address?: boolean | ServerNumber
+  show_address?: boolean | NumberOrNone
   store_id: ServerNumber
   item: SellerOrderItem[]
 }

@@ -1,13 +1,13 @@
 import type { Named } from './company'
 import type { CategoryNode } from './company-goods'
 import type { GoodsInfo } from './goods'
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 /** A company in the buyers' directory. */
 export interface CompanyRow extends Named {
   logo: string
   grade: ServerNumber
-  describe: string
+  describe: TextOrNone
   logistics_grade: ServerNumber
   goods_count: ServerNumber
 }
@@ -18,7 +18,7 @@ declare module './reply' {
     'company.company_list': PagedList<CompanyRow>
     'company.all_cate': { children: CategoryNode[] }
     'company.company_info': {
-      company: { name: string; logo: string; grade: ServerNumber; introduction: string }
+      company: { name: string; logo: string; grade: ServerNumber; introduction: TextOrNone }
       goods_count: ServerNumber
       lucky_bag_status?: ServerNumber
     }

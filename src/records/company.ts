@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 /** A company as its own people see it. */
 export interface CompanyRecord {
@@ -21,8 +21,8 @@ export interface CompanyRecord {
   city_name: string
   area_name: string
   address: string
-  describe: string
-  introduction: string
+  describe: TextOrNone
+  introduction: TextOrNone
   /** 1: new orders are announced. */
   is_reminder: ServerNumber
 }

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber } from './reply'
 import type { TemplateBlock } from './template'
 
 /** The shop's configuration as the server hands it out. Whatever is missing is switched off. */
@@ -22,17 +22,17 @@ export interface AppConfig {
     logo?: string
     version?: string
     copyright?: string[]
-    about_us?: ServerNumber
-    user_protocol?: ServerNumber
-    privacy_protocol?: ServerNumber
-    reg?: ServerNumber
-    sign?: ServerNumber
-    vote?: ServerNumber
-    diff_price?: ServerNumber
-    chat_xieyi?: ServerNumber
-    chat_guize?: ServerNumber
+    about_us?: NumberOrNone
+    user_protocol?: NumberOrNone
+    privacy_protocol?: NumberOrNone
+    reg?: NumberOrNone
+    sign?: NumberOrNone
+    vote?: NumberOrNone
+    diff_price?: NumberOrNone
+    chat_xieyi?: NumberOrNone
+    chat_guize?: NumberOrNone
   }
-  store?: { protocol?: ServerNumber; selfetch_protocol?: ServerNumber }
+  store?: { protocol?: NumberOrNone; selfetch_protocol?: NumberOrNone }
   payment?: string[]
   addons?: string[]
   chat?: { type?: string }

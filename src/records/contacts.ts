@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 export interface Person {
   user_id: ServerNumber
@@ -46,7 +46,7 @@ export interface UserCard {
 }
 
 export interface FriendDetails extends UserCard {
-  remarks: string
+  remarks: TextOrNone
   /** The conversation with this friend. */
   list_id: ServerNumber
   is_refuse_msg: ServerNumber
@@ -60,7 +60,7 @@ export interface GroupRow {
   list_id: ServerNumber
   avatar: string
   name: string
-  notice_str: string
+  notice_str: TextOrNone
 }
 
 export interface GroupMember {
@@ -91,7 +91,7 @@ declare module './reply' {
     'imchat.searchUser': { id: ServerNumber; is_friend: ServerNumber }[] | null
     'imchat.friendAdd': unknown
     'imchat.applyFriend': PagedList<FriendRequest>
-    'imchat.applyFriendDetail': UserCard & { apply_content: string }
+    'imchat.applyFriendDetail': UserCard & { apply_content: TextOrNone }
     'imchat.friendAddAction': unknown
     'imchat.friendRefuseAction': unknown
     'imchat.removeApply': unknown

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 export interface ReportType {
   code: ServerNumber
@@ -7,7 +7,7 @@ export interface ReportType {
 
 export interface RichText {
   title: string
-  content: string
+  content: TextOrNone
 }
 
 export interface Notice {

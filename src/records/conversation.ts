@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 /** A row of the conversation list. */
 export interface ChatListItem {
@@ -12,7 +12,7 @@ export interface ChatListItem {
   show_time: string
   no_reader_num: ServerNumber
   /** Stands before the last message, such as a mention. */
-  notice_str: string
+  notice_str: TextOrNone
   /** 1: not to be disturbed. */
   is_refuse_msg: ServerNumber
 }
@@ -36,7 +36,7 @@ export interface PeerDetails {
 export interface GroupInfo {
   id: ServerNumber
   name: string
-  notice: string
+  notice: TextOrNone
   /** The notice stands above the conversation. */
   notice_status: ServerNumber
   /** Only the owner and the administrators may write. */
@@ -46,7 +46,7 @@ export interface GroupInfo {
   /** Only the owner and the administrators may rename the group. */
   name_edit_status: ServerNumber
   /** The user's own name in this group. */
-  group_nickname: string
+  group_nickname: TextOrNone
   envelope_status: ServerNumber
   transfer_status: ServerNumber
   group_photo: string

@@ -1,4 +1,4 @@
-import type { Labels, ServerNumber } from './reply'
+import type { CodeOrNone, Labels, ServerNumber } from './reply'
 
 /** A points package, which the server calls a mill. */
 export interface MillOrder {
@@ -39,7 +39,7 @@ export interface ReleaseLog {
   balance_info?: { balance_keyong: string }
   pool_info?: { coin_name: string; pool_release_balance_title: string; pool_fund_balance_title: string; reward_balance_title: string }
   types?: Labels
-  log_list: { memo: string; ex_uid_title: string; money: string; create_time: ServerNumber }[]
+  log_list: { memo: string; ex_uid_title: CodeOrNone; money: string; create_time: ServerNumber }[]
   last_page: ServerNumber
 }
 

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 export interface WithdrawMethod {
   /** The user's receiving account of this method. */
@@ -94,7 +94,7 @@ export interface RechargeTier {
 export interface RechargeData {
   recharge_money: RechargeTier[]
   is_first: ServerNumber
-  reminder: string
+  reminder: TextOrNone
   /** Its keys are the channels that the server accepts. */
   pay_type?: object
 }

@@ -1,4 +1,4 @@
-import type { PagedList, ServerNumber } from './reply'
+import type { NumberOrNone, PagedList, ServerNumber, TextOrNone } from './reply'
 
 /** Promotion kinds; empty for goods without one. */
 export type ActivityType = '' | 'seckill' | 'groupon' | 'groupon_shequ'
@@ -49,8 +49,8 @@ export interface GoodsActivity {
     limit_buy: ServerNumber
   }
   /** The article with the rules, 0 or empty for none. */
-  richtext_id: ServerNumber
-  richtext_title: string
+  richtext_id: NumberOrNone
+  richtext_title: TextOrNone
 }
 
 /** Where a promotion stands, and how long until it starts or ends. */
@@ -79,7 +79,7 @@ export interface GoodsCoupon {
   enough: ServerNumber
   usetime?: { start: ServerNumber; end: ServerNumber }
   /** The person's own copy, and its state: "no_use", "used", "expired" or "no_can_use". */
-  user_coupons_id?: ServerNumber
+  user_coupons_id?: NumberOrNone
   status_code?: string
 }
 
@@ -117,7 +117,7 @@ export interface GrouponTeam {
 }
 
 export interface GoodsCompany {
-  id?: ServerNumber
+  id?: NumberOrNone
   name?: string
   logo?: string
   logistics_grade?: ServerNumber
@@ -138,9 +138,9 @@ export interface GoodsInfo {
   shop_type?: ServerNumber
   params?: { title: string; content: string }[]
   price: ServerNumber
-  original_price?: ServerNumber
-  groupon_price?: ServerNumber
-  currentprice?: ServerNumber
+  original_price?: NumberOrNone
+  groupon_price?: NumberOrNone
+  currentprice?: NumberOrNone
   sales?: ServerNumber
   stock?: ServerNumber
   is_sku?: boolean | ServerNumber
@@ -169,7 +169,7 @@ export interface GoodsInfo {
   company?: GoodsCompany
   pay_type?: string
   /** Hours within which the goods are dispatched. */
-  dispatch_time_type?: ServerNumber
+  dispatch_time_type?: NumberOrNone
   favorite?: unknown
   is_hot?: ServerNumber
   /** Lists: 1 draws the cart icon. */

@@ -1,14 +1,14 @@
-import type { ServerNumber } from './reply'
+import type { CodeOrNone, NumberOrNone, ServerNumber, TextOrNone } from './reply'
 
 /** Where an invitation will count. */
 export interface InviteSummary {
-  invite_code: string
+  invite_code: CodeOrNone
   /** May be empty. */
   invite_url: string
   nickname: string
-  pool_name: string
+  pool_name: TextOrNone
   /** Where automatic placement puts the newcomer, such as "A线". */
-  position: string
+  position: TextOrNone
   smallPartPerformance?: ServerNumber
 }
 
@@ -28,14 +28,14 @@ export interface PlaceableMember {
   uid: ServerNumber
   nickname: string
   avatar: string
-  zone_label: string
+  zone_label: TextOrNone
   invite_code: string
   empty_slot_count: ServerNumber
   empty_slots: { position: ServerNumber; position_label: string }[]
 }
 
 export interface Zone {
-  label: string
+  label: TextOrNone
   performance: ServerNumber
 }
 
@@ -43,13 +43,13 @@ export interface FreePlaces {
   user_info: { nickname: string; avatar: string; team_num: ServerNumber; strategy: string }
   big_part: Zone
   small_part: Zone
-  pool_name: string
+  pool_name: TextOrNone
   pool_id: ServerNumber
   placeable_users: PlaceableMember[]
 }
 
 export interface TreeMember {
-  uid: ServerNumber
+  uid: NumberOrNone
   name: string
   avatar: string
   order: ServerNumber
@@ -65,7 +65,7 @@ export interface ServerNode extends TreeMember {
 }
 
 interface TreeSummary {
-  level_name: string
+  level_name: TextOrNone
   pool_name: string
   team_num: ServerNumber
   big_perf: ServerNumber

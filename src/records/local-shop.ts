@@ -1,5 +1,5 @@
 import type { ShopScores, Stocked } from './nearby'
-import type { ServerNumber } from './reply'
+import type { CodeOrNone, GoesBackWhole, ServerNumber, TextOrNone } from './reply'
 
 /** The in-store shop of the signed-in user. */
 export interface StoreInfo {
@@ -15,9 +15,9 @@ export interface StoreInfo {
   regionarr: string[]
   /** The mobile of the manager's account. */
   phone_text: string
-  openhours: string
-  realname: string
-  phone: string
+  openhours: TextOrNone
+  realname: TextOrNone
+  phone: CodeOrNone
   one_consumption: string
   province_name: string
   city_name: string
@@ -77,11 +77,11 @@ export interface ReviewToAnswer {
   /** 0: the guest's name may show. */
   is_anonymous: ServerNumber
   /** The first one has written it. */
-  user: { avatar: string; nickname: string; nickname_hide: string }[]
+  user: { avatar: string; nickname: string; nickname_hide: TextOrNone }[]
   createtime: string
   content: string
   images: string[]
-  reply_content: string
+  reply_content: TextOrNone
 }
 
 /** The first kind are the dishes, any other the set meals. */
@@ -93,7 +93,7 @@ export interface GoodsKind {
 }
 
 /** A dish in a set meal. */
-export interface PackedDish {
+export interface PackedDish extends GoesBackWhole {
   id?: ServerNumber
   image?: string
   title: string

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { GoesBackWhole, ServerNumber } from './reply'
 
 export interface VideoContent {
   content: string
@@ -54,7 +54,7 @@ export interface PositionContent {
   url?: string
 }
 
-export interface EnvelopeContent {
+export interface EnvelopeContent extends GoesBackWhole {
   packet_id: ServerNumber
   packet_memo: string
   coin_name: string
@@ -69,7 +69,7 @@ export interface EnvelopeContent {
   to_uid?: ServerNumber
 }
 
-export interface TransferContent {
+export interface TransferContent extends GoesBackWhole {
   log_id: ServerNumber
   note?: string
   memo?: string

@@ -1,5 +1,5 @@
 import type { Position } from './place'
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber, TextOrNone } from './reply'
 
 export interface ShopCategory {
   id: ServerNumber
@@ -16,7 +16,7 @@ export interface SetMealOffer {
   subtitle: string
   image: string
   price: ServerNumber
-  original_price: ServerNumber
+  original_price: NumberOrNone
 }
 
 /** What every list tells of a shop. */
@@ -28,7 +28,7 @@ export interface ShopSummary {
   grade: ServerNumber
   /** What a guest spends, in yuan. */
   one_consumption: ServerNumber
-  describe: string
+  describe: TextOrNone
   /** From the browsing place, in the server's words. */
   distance: string
 }
@@ -53,7 +53,7 @@ export interface ShopContact {
 }
 
 export interface ShopInfo extends ShopSummary, ShopContact, Position {
-  area_name: string
+  area_name: TextOrNone
   service_tag: string[]
   imagesarr: { image: string }[]
   backimagesarr: (string | { image: string })[]
@@ -76,7 +76,7 @@ export interface ListedSetMeal extends SetMealOffer {
   /** When it can be used. */
   instructions_time_text: string
   /** The discount, in tenths of the list price: "6.7". */
-  fracture: ServerNumber
+  fracture: NumberOrNone
 }
 
 export interface Stocked {

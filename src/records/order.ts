@@ -1,6 +1,6 @@
 import type { DeliveryMode } from './checkout'
 import type { ActivityType, LadderStep } from './goods'
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber } from './reply'
 import type { StoreInfo } from './store'
 
 /** One goods of an order. */
@@ -56,7 +56,7 @@ export interface OrderDetail {
   dispatch_amount?: ServerNumber
   discount_fee?: ServerNumber
   /** Points used. */
-  score_fee?: ServerNumber
+  score_fee?: NumberOrNone
   total_fee?: ServerNumber
   pay_type?: string
   createtime?: ServerNumber

@@ -1,5 +1,5 @@
 import type { OrderItem } from './order'
-import type { ServerNumber } from './reply'
+import type { CodeOrNone, ServerNumber } from './reply'
 
 export interface TrackingEntry {
   id: ServerNumber
@@ -12,7 +12,7 @@ export interface TrackingEntry {
 export interface Parcel {
   id: ServerNumber
   express_name: string
-  express_no: string
+  express_no: CodeOrNone
   item: OrderItem[]
   log: TrackingEntry[]
 }

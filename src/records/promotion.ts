@@ -1,5 +1,5 @@
 import type { GoodsActivity, GoodsCoupon, GoodsInfo } from './goods'
-import type { ServerNumber } from './reply'
+import type { CodeOrNone, ServerNumber } from './reply'
 
 /** People who buy one goods together. */
 export interface BuyingTeam {
@@ -17,7 +17,7 @@ export interface BuyingTeam {
 
 export interface CommunityGoods extends GoodsInfo {
   /** Address of a picture for its corner. */
-  tag?: string
+  tag?: CodeOrNone
 }
 
 export interface CommunityCategory {

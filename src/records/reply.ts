@@ -36,3 +36,22 @@ export type Labels = Record<string, string> | string[]
 
 /** An id, a count or a switch: the server sends them as numbers or as texts. */
 export type ServerNumber = number | string
+
+// What a page only shows or follows when it is there. The server writes "not set" as 0, which must not arrive as a text that counts
+// as set. Times, pictures and links need none of these types: the build knows them by their names.
+
+/** Words, such as a remark: the number 0 arrives empty, and a "0" that somebody wrote stays. */
+export type TextOrNone = string
+/** A phone number or a code: 0 and "0" arrive empty. */
+export type CodeOrNone = string
+/** An id or a price: "0" arrives as the number. */
+export type NumberOrNone = ServerNumber
+
+/**
+ * A record that the app hands back to the server whole. Pages read it fitted to its type like any other; `$http` sends each member
+ * that they haven't changed as it came, nulls too. Copy it whole (`{ ...row }`), and let the records within it extend this as well.
+ */
+export interface GoesBackWhole {
+  /** The request layer's note of what it has fitted. It is never sent. */
+  $fitted?: unknown
+}

@@ -1,11 +1,11 @@
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber, TextOrNone } from './reply'
 import type { TakeOrderLine, TakeOrderRecord } from './takeaway'
 
 /** What a restaurant's owner can change about it, beside its pictures. */
 export interface TakeShopSettings {
   realname: string
   phone: string
-  openhours: string
+  openhours: TextOrNone
   /** "省-市-区" */
   ssq: string
   address: string
@@ -48,17 +48,17 @@ export interface StoreOrderRow extends TakeOrderRecord {
   latitude: ServerNumber
   longitude: ServerNumber
   expect_get_time: string
-  discount_text: string
+  discount_text: TextOrNone
   expect_profit: ServerNumber
   income: ServerNumber
   /** When it was paid, in Unix seconds. */
-  paytime_wait?: ServerNumber
+  paytime_wait?: NumberOrNone
   receive_time: string
   dispatch_time: string
   dispatch_finish_time: string
   cancel_time: string
   refund_time: string
-  refund_msg: string
+  refund_msg: TextOrNone
 }
 
 export type DeskTab = 'waitReceive' | 'nopick' | 'nosend' | 'aftersale'
@@ -109,7 +109,7 @@ export interface TakeGoodsDetail {
   sku_id: ServerNumber
   title: string
   keyword: string
-  category_ids: ServerNumber
+  category_ids: NumberOrNone
   company: string
   is_stock?: ServerNumber
   stock_status: ServerNumber

@@ -1,4 +1,4 @@
-import type { PagedList, ServerNumber } from './reply'
+import type { NumberOrNone, PagedList, ServerNumber } from './reply'
 
 export interface LuckyBagPeriod {
   money: ServerNumber
@@ -10,7 +10,7 @@ export interface LuckyBagPeriod {
   /** What a shop's customer must have spent, in yuan. */
   min_consumption?: ServerNumber
   /** The conversation in which the immediate bags are released. */
-  group?: ServerNumber
+  group?: NumberOrNone
 }
 
 export interface LuckyBagInfo {

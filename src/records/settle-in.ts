@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { GoesBackWhole, ServerNumber, TextOrNone } from './reply'
 
 export interface SettleInRecord {
   /** 0 waits for its review, -1 refused, 1 approved. */
@@ -13,7 +13,7 @@ export interface TradeCategory {
 }
 
 /** The application that names opening hours. */
-export interface StoreApplication extends SettleInRecord {
+export interface StoreApplication extends SettleInRecord, GoesBackWhole {
   name: string
   describe: string
   phone: string
@@ -22,7 +22,7 @@ export interface StoreApplication extends SettleInRecord {
   /** "1,3": Monday and Wednesday. */
   openweeks: string
   area?: string
-  province_name: string
+  province_name: TextOrNone
   city_name: string
   area_name: string
   area_id: string

@@ -1,8 +1,8 @@
-import type { ServerNumber } from './reply'
+import type { CodeOrNone, NumberOrNone, ServerNumber } from './reply'
 
 /** A pickup point, or the store that delivers an order. */
 export interface StoreInfo {
-  id: ServerNumber
+  id: NumberOrNone
   name: string
   images?: string
   /** The picture in lists. */
@@ -11,8 +11,8 @@ export interface StoreInfo {
   city_name?: string
   area_name?: string
   address?: string
-  latitude?: ServerNumber
-  longitude?: ServerNumber
+  latitude?: NumberOrNone
+  longitude?: NumberOrNone
   phone?: string
   openhours?: string
   /** How far it is, as text. */
@@ -21,9 +21,9 @@ export interface StoreInfo {
 
 /** Who fetches an order. The server keeps one for each user. */
 export interface PickupPerson {
-  id: ServerNumber
+  id: NumberOrNone
   consignee: string
-  phone: string
+  phone: CodeOrNone
   is_default: ServerNumber
 }
 

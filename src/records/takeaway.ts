@@ -1,6 +1,6 @@
 import type { ReviewToAnswer } from './local-shop'
 import type { OrderDetail, OrderExtra, OrderItem } from './order'
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber, TextOrNone } from './reply'
 
 /** Brought to the door, or fetched at the shop. */
 export type DispatchType = 'store' | 'selfetch'
@@ -27,15 +27,15 @@ interface TakeShopFacts {
 export interface TakeShopCard extends TakeShopFacts {
   id: ServerNumber
   distance: string
-  describe: string
-  coupons_info: string
-  newcomer_info: string
+  describe: TextOrNone
+  coupons_info: TextOrNone
+  newcomer_info: TextOrNone
 }
 
 export interface TakeawayShop extends TakeShopFacts {
   coupons_arr: { enough: ServerNumber; amount: ServerNumber }[]
-  newcomer: string
-  introduction: string
+  newcomer: TextOrNone
+  introduction: TextOrNone
   backimages: string[]
   poster: string[]
   images: string[]
@@ -52,7 +52,7 @@ export interface TakeawayShop extends TakeShopFacts {
 
 export interface DishFace {
   title: string
-  subtitle: string
+  subtitle: TextOrNone
   image: string
   price: ServerNumber
   original_price: ServerNumber
@@ -61,7 +61,7 @@ export interface DishFace {
 export interface TakeawayDish extends DishFace {
   id: ServerNumber
   sku_id: ServerNumber
-  tips: string
+  tips: TextOrNone
   cart_num: number
   /** Empty: no limit. 0 allows none. */
   max_buy_num: ServerNumber
@@ -148,7 +148,7 @@ export interface TakePreQuote {
   newcomer_money: ServerNumber
   discount_fee: ServerNumber
   /** In minutes. */
-  expect_time_interval: ServerNumber
+  expect_time_interval: NumberOrNone
 }
 
 export interface TakeOrderLine extends OrderItem {
@@ -177,7 +177,7 @@ export interface TakeOrderRecord extends OrderDetail {
   today_sort: ServerNumber
   pick_time: string
   expect_get_time_str: string
-  remark: string
+  remark: TextOrNone
   courier?: { name: string; phone: string }
   item: TakeOrderLine[]
   total_goods_num: ServerNumber

@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { NumberOrNone, ServerNumber } from './reply'
 
 /** The signed-in user, as "user.info" sends it. Empty while nobody is signed in. */
 export interface UserInfo {
@@ -42,7 +42,7 @@ export interface UserData {
   is_shop?: ServerNumber
   companye_id?: ServerNumber
   chat_num?: ServerNumber
-  store_id?: ServerNumber
+  store_id?: NumberOrNone
   /** Type 1 sells in the store, type 2 delivers takeaway. */
   shopnearby?: { id: ServerNumber; type: ServerNumber }[]
   font_size?: ServerNumber

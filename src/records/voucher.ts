@@ -1,7 +1,7 @@
 import type { Portion, SetMealOffer, ShopContact, Stocked } from './nearby'
 import type { OrderDetail, OrderItem } from './order'
 import type { PayChoices } from './payment'
-import type { ServerNumber } from './reply'
+import type { CodeOrNone, ServerNumber } from './reply'
 
 /** So many of one set meal, in the cart or on an order form. */
 export interface MealLine extends SetMealOffer, Stocked {
@@ -47,7 +47,7 @@ export interface VoucherOrder extends OrderDetail {
 
 export interface VoucherOrderDetail extends VoucherOrder {
   /** The codes of its vouchers, with commas between them. */
-  verify: string
+  verify: CodeOrNone
   expiration_time: string
   shop_info?: ShopContact | null
   total_amount: ServerNumber
@@ -57,7 +57,7 @@ export interface ShopVoucher extends VoucherLine {
   order_sn: string
   /** "noget", "after_ing|noget", "nocomment", "commented" … */
   status_code: string
-  verify: string
+  verify: CodeOrNone
   expiretime: string
   goods_original_price: ServerNumber
   createtime: string

@@ -1,4 +1,4 @@
-import type { Labels, ServerNumber } from './reply'
+import type { CodeOrNone, Labels, ServerNumber, TextOrNone } from './reply'
 
 /** One account of the user in one coin. */
 export interface CoinAccount {
@@ -64,9 +64,9 @@ export interface AccountRecord {
   /** 0 waits for its review, 1 succeeded, 2 failed, -1 refused. */
   status: ServerNumber
   status_text: string
-  review_note: string
+  review_note: TextOrNone
   poundage: string
-  out_address: string
+  out_address: CodeOrNone
   addtime: string
 }
 

@@ -130,6 +130,51 @@ test('what a record may lack is missing, however the server writes that, and unk
   expect((await $http('goods.detail')).data).toEqual({ id: 7, title: '', image: '', extra: 'x' })
 })
 
+const leaf = { id: 3, name: 42, children: null }
+
+test.each([
+  ['company.goods_cate', [{ children: [{ children: [leaf] }] }], [{ children: [{ children: [{ id: 3, name: '42' }] }] }]],
+  ['category.detail', { children: [{ children: [{ children: { 2: leaf } }] }] }, { children: [{ children: [{ children: [{ image: '' }] }] }] }],
+  ['goods.address_json', { area_json: { 11: { city: [null, { area: { a1: leaf } }] } } }, { area_json: [{ city: [{ area: [{ name: '42' }] }] }] }],
+  ['user.user_node_data', { tree_data: { left: { right: [{ name: null }] } } }, { tree_data: { left: [{ right: [{ name: '' }] }] } }],
+] as const)('the tree of %s is sound at every depth', async (key, data, seen) => {
+  silentPhone({ [key]: { code: 1, data } })
+  const reply = await $http(key)
+  expect(reply.data).toMatchObject(seen)
+  expect(JSON.stringify(reply.data)).not.toContain('null')
+})
+
+test.each([
+  ['a time', 'imchat.transfer_detail', { end_time: 0 }, { end_time: '' }],
+  ['a time', 'imchat.transfer_detail', { end_time: '0' }, { end_time: '' }],
+  ['a picture', 'user.draw_info', { aiimage: 0 }, { aiimage: '' }],
+  ['a link', 'addons.partner_detail', { partner: { out_link: '0' } }, { partner: { out_link: '' } }],
+  ['a time in seconds', 'order.detail', { paytime: '0' }, { paytime: 0 }],
+  ['an id', 'user.userData', { store_id: '0' }, { store_id: 0 }],
+  ['a note', 'imchat.transfer_detail', { transfer_note: 0 }, { transfer_note: '' }],
+  ['not a note that somebody wrote', 'imchat.transfer_detail', { transfer_note: '0' }, { transfer_note: '0' }],
+  ['not an amount', 'wallet.stock_data', { balance: 0, min: '0' }, { balance: '0', min: '0' }],
+] as const)('the server’s 0 leaves unset: %s', async (_name, key, data, seen) => {
+  silentPhone({ [key]: { code: 1, data } })
+  expect((await $http(key)).data).toMatchObject(seen)
+})
+
+test('a record goes back as it came, also as a copy, except for what the app has changed', async () => {
+  const spec = { id: 7, price: null, stock: null, status: null, sku_img: 0, deletetime: null, ext: { a: null } }
+  const came = [
+    { id: 26, title: 42, subtitle: null, sku_price: [spec] },
+    { id: 27, image: null, sku_price: null },
+  ]
+  const phone = silentPhone({ 'company.activity_goods': { code: 1, data: came }, 'company.seckill_add': { code: 1 } })
+  const { data } = await $http('company.activity_goods')
+  expect(data).toMatchObject([{ title: '42', image: '' }, { sku_price: [] }])
+
+  const goods_list: typeof data = JSON.parse(JSON.stringify(data))
+  goods_list[0]!.sku_price[0]!.stock = '5'
+  await $http('company.seckill_add', { goods_list })
+  expect(phone.sent('company.seckill_add')[0]!.fields).toStrictEqual({ goods_list: [{ ...came[0], sku_price: [{ ...spec, stock: '5' }] }, came[1]] })
+})
+
 test('a -1 of the server’s own is no lost answer', async () => {
   silentPhone({ 'goods.detail': { code: -1, msg: '已领取', data: null } })
   expect([isLost(await $http('goods.detail')), feedback.toast]).toEqual([false, undefined])

@@ -1,12 +1,29 @@
 /**
  * What is left of a type while the app runs. Nobody writes shapes: the build derives them from `Replies`
- * (scripts/reply-shapes.mjs). "value" is anything but null, "any" is anything at all.
+ * (scripts/reply-shapes.mjs). "value" is anything but null, "any" is anything at all. A number is where a tree repeats itself:
+ * it names one of the records around, the outermost being 0. A list of branches may also come as its only row ("orOne"), or as a
+ * record of its rows ("orByKey").
  */
-export type Shape = 'text' | 'number' | 'value' | 'any' | [Shape] | Fields
+export type Shape = Plain | 'value' | 'any' | number | [Shape] | [Shape, 'orOne' | 'orByKey'] | Fields
+
+type Plain = keyof typeof plain
 
 /** A name ends in "?" where the field may be missing, and in "|null" where it may be null. */
 export interface Fields {
   [name: string]: Shape
+}
+
+type Members = Record<string, unknown>
+
+/** What the fitting has changed in a record that goes back whole, by member. Either side is missing where the member is. */
+type Changes = Record<string, { came?: unknown; fitted?: unknown }>
+
+const plain = {
+  text: String,
+  number: (value: unknown) => Number(value) || 0,
+  TextOrNone: (value: unknown) => String(value || ''),
+  CodeOrNone: (value: unknown) => (value === '0' ? '' : String(value || '')),
+  NumberOrNone: (value: unknown) => (value === '0' ? 0 : value),
 }
 
 const replies: Fields = {}
@@ -15,43 +32,76 @@ export function learnShapes(shapes: Fields): void {
   Object.assign(replies, shapes)
 }
 
+const isRecord = (value: unknown): value is Members => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other)
+
 /** The value in its shape; undefined where it isn't there. The server writes "nothing" as null, false, [] or {}. */
-function fit(value: unknown, shape: Shape): unknown {
+function fit(value: unknown, shape: Shape, around: Fields[] = []): unknown {
+  if (typeof shape === 'number') return fit(value, around[shape]!, around.slice(0, shape))
   if (shape === 'any') return value
   if (value === null || value === undefined) return undefined
   if (shape === 'value') return value
   if (value === false) return undefined
-  if (typeof value !== 'object') return shape === 'text' ? String(value) : shape === 'number' ? Number(value) || 0 : undefined
+  if (typeof value !== 'object') return typeof shape === 'string' ? plain[shape](value) : undefined
   if (typeof shape === 'string') return undefined
-  const isEmpty = Object.keys(value).length === 0
-  if (!Array.isArray(shape)) return isEmpty || Array.isArray(value) ? undefined : fitRecord(value, shape)
-  if (isEmpty && !Array.isArray(value)) return undefined
+  if (isRecord(value) && Object.keys(value).length === 0) return undefined
+  if (!Array.isArray(shape)) return isRecord(value) ? fitRecord(value, shape, around) : undefined
+  const [row, otherForm] = shape
   // A list with gaps in its numbering arrives as a record of its rows.
-  if (!Array.isArray(value) && Object.keys(value).some(place => !/^\d+$/.test(place))) return undefined
-  const [row] = shape
+  const isList = Array.isArray(value) || otherForm === 'orByKey' || Object.keys(value).every(place => /^\d+$/.test(place))
+  if (!isList && otherForm !== 'orOne') return undefined
   // Lists of lists are read by their places, so an empty one keeps its own.
-  return Object.values(value)
-    .map(entry => fit(entry, row) ?? (Array.isArray(row) ? [] : undefined))
+  return (isList ? Object.values(value) : [value])
+    .map(entry => fit(entry, row, around) ?? (Array.isArray(row) ? [] : undefined))
     .filter(entry => entry !== undefined)
 }
 
 function blank(shape: Shape): unknown {
-  if (typeof shape === 'object') return Array.isArray(shape) ? [] : fitRecord({}, shape)
-  return shape === 'text' ? '' : shape === 'number' ? 0 : undefined
+  if (typeof shape === 'object') return Array.isArray(shape) ? [] : fitRecord({}, shape, [])
+  return shape === 'text' || shape === 'TextOrNone' || shape === 'CodeOrNone' ? '' : shape === 'number' ? 0 : undefined
 }
 
-function fitRecord(record: object, fields: Fields): object {
-  const fitted: Record<string, unknown> = Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null))
+function fitRecord(record: Members, fields: Fields, around: Fields[]): Members {
+  const fitted = Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null))
+  const within = [...around, fields]
   for (const [line, shape] of Object.entries(fields)) {
     const [, name, mark] = /^(.*?)(\?|\|null)?$/.exec(line)!
-    const sent = (record as Record<string, unknown>)[name]
-    const value = fit(sent, shape)
+    const value = fit(record[name], shape, within)
     if (value !== undefined) fitted[name] = value
     else if (mark === '|null') fitted[name] = null
     else if (mark === '?') delete fitted[name]
     else fitted[name] = blank(shape)
   }
-  return fitted
+  return '$fitted?' in fields ? withChanges(fitted, record) : fitted
+}
+
+/** Records within a record note their changes themselves. */
+const notesItself = (came: unknown, fitted: unknown): boolean =>
+  Array.isArray(came) && Array.isArray(fitted)
+    ? came.length === fitted.length && came.every(isRecord)
+    : isRecord(came) && isRecord(fitted)
+
+/** The note is a member of the record, so it stays with every copy: in a form, in the storage, through a reload. */
+function withChanges(fitted: Members, came: Members): Members {
+  const changed = Object.keys({ ...came, ...fitted }).filter(name => !notesItself(came[name], fitted[name]) && !isSame(came[name], fitted[name]))
+  const changes: Changes = Object.fromEntries(changed.map(name => [name, { came: came[name], fitted: fitted[name] }]))
+  // A copy, because the app may edit the record's lists in place.
+  return changed.length ? { ...fitted, $fitted: JSON.parse(JSON.stringify(changes)) } : fitted
+}
+
+/** What is sent, with the fitting taken back in every `GoesBackWhole` record. A member that the app has changed stays changed. */
+export function unfit<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.map(unfit) as Value
+  if (!isRecord(value)) return value
+  const { $fitted: changes, ...members } = value
+  const sent = Object.fromEntries(Object.entries(members).map(([name, member]) => [name, unfit(member)]))
+  for (const [name, change] of Object.entries((changes ?? {}) as Changes)) {
+    if (!change || !isSame(value[name], change.fitted)) continue
+    if (change.came === undefined) delete sent[name]
+    else sent[name] = change.came
+  }
+  return sent as Value
 }
 
 /**

@@ -74,7 +74,7 @@ export const agencyAnswers: Answers = {
   'addons.national_agent_info': signedIn(call => ok(earnings([...forAgent(call, mallGoods), ...forAgent(call, merchantGoods)]))),
   'addons.national_agent_goods_list': signedIn(call => {
     const isLocal = call.fields.number('type') === 2
-    const rows = forAgent<AgentGoods | AgentMerchant>(call, isLocal ? merchants : mallGoods)
+    const rows = forAgent<AgentGoods | AgentMerchant>(call, isLocal ? merchants : mallGoods) as (AgentGoods & AgentMerchant)[]
     return ok({ goods_count: forAgent(call, isLocal ? merchantGoods : mallGoods).length, list: pageOf(rows, call.fields) })
   }),
 

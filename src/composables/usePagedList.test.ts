@@ -112,7 +112,7 @@ test('rows and the last page are found wherever a reply keeps them', async () =>
   const atOnce = false
   const lists = [
     usePagedList(answer({ list: ['a'], last_page: '2' }), { atOnce, rows: data => data.list }),
-    usePagedList(answer({ list: { data: ['a'], last_page: 2 } }), { atOnce, rows: data => data.list.data }),
+    usePagedList(answer({ list: { data: ['a'], last_page: 2 }, last_page: 1 }), { atOnce, rows: data => data.list.data }),
     usePagedList(answer({ log: ['a'], pages: 2 }), { atOnce, rows: data => data.log, lastPage: data => data.pages }),
     usePagedList(answer(['a']), { atOnce }),
   ]

@@ -12,7 +12,7 @@ export type FootWords = Record<'loadmore' | 'loading' | 'nomore', string>
 export const gentleWords: FootWords = { loadmore: '轻轻上拉', loading: '努力加载中', nomore: '没有更多了，已经到底了' }
 
 interface PagedListOptions<Data> {
-  /** Where `last_page` lies, if neither in the data nor in its `list`. A reply without one is the whole list. */
+  /** Where `last_page` lies, if not beside the rows: in the data's paged `list`, or else in the data. A reply without one is the whole list. */
   lastPage?(data: Data, page: number): ServerNumber
   /** false: nothing loads before the first `restart`. */
   atOnce?: boolean
@@ -26,7 +26,7 @@ type RowOf<Data> = Data extends UsualData<infer Row> ? Row : never
 type Paging = { last_page?: ServerNumber; list?: { last_page?: ServerNumber } } | null
 
 const usualRows = <Row>(data: UsualData<Row> | null): Row[] => (Array.isArray(data) ? data : (data?.data ?? []))
-const usualLastPage = (data: unknown): ServerNumber => (data as Paging)?.last_page ?? (data as Paging)?.list?.last_page ?? 1
+const usualLastPage = (data: unknown): ServerNumber => (data as Paging)?.list?.last_page ?? (data as Paging)?.last_page ?? 1
 
 /**
  * A list that the server hands out in pages: `const goods = usePagedList(page => $http('goods.lists', { page }))`, shown by

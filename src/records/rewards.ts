@@ -100,7 +100,7 @@ export interface AgentMerchant {
   shop_name: string
   /** 1 serves in its store, any other delivers. */
   shop_type: ServerNumber
-  goods_list: AgentGoods[] | null
+  goods_list: AgentGoods[]
 }
 
 export interface Partner {
@@ -146,7 +146,8 @@ declare module './reply' {
     'addons.goods_agent_info': AgentEarnings
     'addons.agent_goods_list': { goods_count: ServerNumber; list: PagedList<AgentGoods> }
     'addons.national_agent_info': AgentEarnings
-    'addons.national_agent_goods_list': { goods_count: ServerNumber; list: PagedList<AgentGoods | AgentMerchant> }
+    /** Goods or merchants, by the `type` that was asked for. What the other kind has is empty. */
+    'addons.national_agent_goods_list': { goods_count: ServerNumber; list: PagedList<AgentGoods & AgentMerchant> }
 
     'addons.partner_banner': { list: { image: string }[] }
     'addons.partner_hot': { list: Omit<Partner, 'name'>[]; agreement: string }

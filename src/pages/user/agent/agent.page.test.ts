@@ -18,3 +18,16 @@ test('a merchant with more than three goods shows the rest on request, and long 
   await app.sees('乙店4号一二三四五六七八九...')
   expect(app.sent('addons.national_agent_goods_list').at(-1)).toEqual({ page: 1, type: '2' })
 })
+
+test('the tab says what a row is, whatever else the row carries', async () => {
+  const goods = { title: '云南小粒咖啡', price: '39', sale: 4, profit: '1.20' }
+  const listOf = (row: object) => ({ code: 1, data: { goods_count: 1, list: { last_page: 1, data: [row] } } })
+  const replies = { 'addons.national_agent_goods_list': listOf({ ...goods, shop_name: '山间小店' }) }
+  const app = await openApp('/pages/user/agent/agent2', { signedIn: true, replies })
+  await app.sees('云南小粒咖啡')
+  await app.seesNot('山间小店')
+  await app.reply('addons.national_agent_goods_list', listOf({ shop_name: null, shop_image: null, shop_type: 1, goods_list: [goods, null] }))
+  await app.tap('本地商家')
+  await app.sees('到店商家')
+  await app.sees('云南小粒咖啡')
+})

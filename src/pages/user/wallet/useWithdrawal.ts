@@ -51,7 +51,7 @@ export function useWithdrawal(kind: Withdrawal) {
 
   function checkTyped(): void {
     if (!figures.value) return
-    const least = leastOf(figures.value)
+    const least = leastOf(kind, figures.value)
     if (compare(model.amount, '<', least)) showToast(`最低${kind.isShareMoney ? '转出' : '提现'}额度：${least}`)
     model.amount = capped(kind, figures.value, model.amount)
   }
@@ -65,7 +65,7 @@ export function useWithdrawal(kind: Withdrawal) {
     method: () => showToast('请选择提现方式'),
     amount: () => showToast(`请输入${kind.verb}金额`),
     minimum(shown) {
-      model.amount = String(leastOf(shown))
+      model.amount = String(leastOf(kind, shown))
       showToast(`满${model.amount}元可转出`)
     },
     mobile: () => page.open('/pages/public/profit'),

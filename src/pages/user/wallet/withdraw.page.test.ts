@@ -158,3 +158,27 @@ test('who opens the form anew after a lost answer is warned before the money lea
   await enterPassword(second)
   await second.sees('申请成功')
 })
+
+test.each([
+  ['withdraw?id=701&coin_id=1', 'wallet.withdraw_data', '2%', '满十元可提'],
+  ['withdraw2?sid=703', 'wallet.withdraw_data', '2%', '满十元可提'],
+  ['wechat', 'wallet.withdraw_data2', '2%', '次日到账'],
+  ['transfer_out', 'wallet.share_money_transfer_info', '7%', undefined],
+] as const)('%s shows its own fee and words, whatever else the server sends', async (route, key, rate, words) => {
+  const data = { balance: '100', fee: '2', fee_ratio: '7', note: '满十元可提', tips: '次日到账', fee_coin_name: '生态积分', fee_coin_price: '1' }
+  const app = await openApp(`/pages/user/wallet/${route}`, { signedIn: true, replies: { [key]: { code: 1, data } } })
+  await app.sees(`手续费 ${rate}`)
+  expect(await app.page.locator('.explanation').allTextContents()).toEqual(words ? [words] : [])
+})
+
+test.each([
+  ['withdraw?id=701&coin_id=1', 'wallet.withdraw_data', '银行卡', '添加', '/pages/user/card/addCard'],
+  ['withdraw2?sid=703', 'wallet.withdraw_data', '支付宝', '添加', '/pages/user/card/detail'],
+  ['wechat', 'wallet.withdraw_data2', '微信', '去绑定', '/pages/user/info'],
+] as const)('whoever %s refuses for want of an account can bind one', async (route, key, method, button, target) => {
+  const app = await openApp(`/pages/user/wallet/${route}`, { signedIn: true, replies: { [key]: { code: 0, msg: '请先绑定收款账户' } } })
+  await chooseMethod(app, method)
+  await app.sees(`暂无信息 ${button}`)
+  await app.tap(button)
+  await app.page.waitForURL(url => url.hash.startsWith(`#${target}`))
+})

@@ -38,6 +38,7 @@ test.each([
   ['share', {}, 'bank', '5', true, 'minimum'],
   ['share', {}, 'bank', '60', false, undefined],
   ['share', {}, 'bank', '61', true, 'fee'],
+  ['share', { min_num: '20', fee_ratio: '90' }, 'bank', '15', true, undefined],
   ['transfer', { min_num: '20' }, '', '15', true, 'minimum'],
 ] as const)('the %s page with %o, method "%s", amount "%s" and mobile %s stops at: %s', (kind, changes, type, amount, hasMobile, obstacle) => {
   expect(obstacleOf(kinds[kind], infoWith(changes), { type, amount }, hasMobile)).toBe(obstacle)

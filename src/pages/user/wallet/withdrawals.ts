@@ -20,6 +20,8 @@ export interface Withdrawal {
   methodsKey?: KeyFor<{ list: WithdrawMethod[] }>
   infoKey: 'wallet.withdraw_data' | 'wallet.withdraw_data2' | 'wallet.share_money_transfer_info'
   infoFields(payee: Omit<Order, 'amount'>, query: Query): object
+  /** What its record calls the fee in percent, the least amount, and the words under "提现说明". */
+  names: { rate: 'fee' | 'fee_ratio'; least: 'min_without' | 'min_num'; explanation?: 'note' | 'tips' }
   submitKey: 'money.withdraw_v2' | 'money.act_withdraw' | 'money.withdraws2' | 'wallet.share_money_transfer'
   submitFields(order: Order, info: WithdrawInfo, query: Query): object
   /** Share money tests the balance, the minimum and the trading password; a coin account tests the mobile number. */
@@ -39,6 +41,7 @@ export const coinWithdrawal: Withdrawal = {
   methodsKey: 'wallet.withdraw_bank_list',
   infoKey: 'wallet.withdraw_data',
   infoFields: (payee, { id, coin_id }) => ({ ...payee, account_id: id, coin_id }),
+  names: { rate: 'fee', least: 'min_without', explanation: 'note' },
   submitKey: 'money.withdraw_v2',
   submitFields: (order, { account_id }, { coin_id }) => ({ ...order, account_id, coin_id }),
   leavesRoomForFee: true,
@@ -51,6 +54,7 @@ export const ecologyWithdrawal: Withdrawal = {
   methodsKey: 'wallet.withdraw_bank_list',
   infoKey: 'wallet.withdraw_data',
   infoFields: (payee, { sid }) => ({ ...payee, account_id: sid }),
+  names: { rate: 'fee', least: 'min_without', explanation: 'note' },
   submitKey: 'money.act_withdraw',
   submitFields: order => order,
   records: accountPage,
@@ -61,6 +65,7 @@ export const shareWithdrawal: Withdrawal = {
   methodsKey: 'wallet.withdraw_bank_list2',
   infoKey: 'wallet.withdraw_data2',
   infoFields: payee => payee,
+  names: { rate: 'fee', least: 'min_without', explanation: 'tips' },
   submitKey: 'money.withdraws2',
   submitFields: order => order,
   isShareMoney: true,
@@ -71,6 +76,7 @@ export const shareTransfer: Withdrawal = {
   verb: '转出',
   infoKey: 'wallet.share_money_transfer_info',
   infoFields: () => ({}),
+  names: { rate: 'fee_ratio', least: 'min_num' },
   submitKey: 'wallet.share_money_transfer',
   submitFields: ({ amount }) => ({ num: amount }),
   isShareMoney: true,
@@ -82,8 +88,8 @@ export const noFigures: WithdrawInfo = { fee_coin_name: '', fee_coin_price: '' }
 
 export const feeMarket = ({ isShareMoney }: Withdrawal): string => (isShareMoney ? tradingZone : ecologyMarket)
 
-export const rateOf = ({ fee, fee_ratio }: WithdrawInfo): ServerNumber => fee_ratio ?? fee ?? 0
-export const leastOf = ({ min_without, min_num }: WithdrawInfo): ServerNumber => min_num ?? min_without ?? 0
+export const rateOf = ({ names }: Withdrawal, info: WithdrawInfo): ServerNumber => info[names.rate] ?? 0
+export const leastOf = ({ names }: Withdrawal, info: WithdrawInfo): ServerNumber => info[names.least] ?? 0
 
 const paysOwnFee = ({ leavesRoomForFee }: Withdrawal, info: WithdrawInfo): boolean =>
   Boolean(leavesRoomForFee) && info.fee_coin_name === info.coin_name
@@ -91,7 +97,7 @@ const paysOwnFee = ({ leavesRoomForFee }: Withdrawal, info: WithdrawInfo): boole
 /** In the fee coin. */
 export function feeFor(kind: Withdrawal, info: WithdrawInfo, amount: string): string {
   if (!amount) return '0.00'
-  const percent = rateOf(info)
+  const percent = rateOf(kind, info)
   if (paysOwnFee(kind, info)) return percentOf(amount, percent)
   return $round(feeOf(amount, { percent, feeCoinPrice: info.fee_coin_price }), kind.leavesRoomForFee ? 8 : 4)
 }
@@ -99,14 +105,14 @@ export function feeFor(kind: Withdrawal, info: WithdrawInfo, amount: string): st
 /** What a typed amount becomes. */
 export function capped(kind: Withdrawal, info: WithdrawInfo, amount: string): string {
   const balance = info.balance ?? 0
-  const cap = $cut($sub(balance, percentOf(balance, rateOf(info))), 4)
+  const cap = $cut($sub(balance, percentOf(balance, rateOf(kind, info))), 4)
   return paysOwnFee(kind, info) && compare(amount, '>', cap) ? cap : amount
 }
 
 /** What "全部" fills in. */
 export function everything(kind: Withdrawal, info: WithdrawInfo): string {
   const balance = info.balance ?? 0
-  const percent = rateOf(info)
+  const percent = rateOf(kind, info)
   if (kind.leavesRoomForFee && info.fee_coin_name === '消费积分') return $round(mostBesideFee(balance, percent), 2)
   return paysOwnFee(kind, info) ? mostBesideFee(balance, percent, 2) : String(balance)
 }
@@ -120,7 +126,7 @@ export function obstacleOf(kind: Withdrawal, info: WithdrawInfo, { type, amount 
   if (isShareMoney && !info.balance) return 'balance'
   if (methodsKey && !type) return 'method'
   if (!compare(amount, '>', 0)) return 'amount'
-  if (isShareMoney && compare(amount, '<', leastOf(info))) return 'minimum'
+  if (isShareMoney && compare(amount, '<', leastOf(kind, info))) return 'minimum'
   if (!isShareMoney && !hasMobile) return 'mobile'
   return compare(isShareMoney ? info.vqcnum : info.fee_coin_balance, '<', feeFor(kind, info, amount)) ? 'fee' : undefined
 }

@@ -24,8 +24,8 @@ const contact = { realname: ' 王 五 ', phone: '010-8888 6666 转 2', openhours
 
 const rules = { team_num: '02', valid_time: '0.5', limit_buy: '-1', order_auto_close: '1.5' }
 const tiers = { type: 'money', discounts: [{ full: '99.999', discount: ' 5 ' }] }
-const spec = { id: 7, price: '12.345', in_price: '0.000', stock: '-3', status: 'up', goods_sku_text: '红,大' }
-const goods_list = [{ id: 26, is_sku: 0, image: picture, title: '锅', price: '59.00', sku_price: [spec] }]
+const spec = { id: 7, price: '12.345', in_price: '0.000', stock: '-3', status: 'up', goods_sku_text: '红,大', image: null, deletetime: null }
+const goods_list = [{ id: 26, is_sku: 0, image: picture, title: '锅', price: '59.00', subtitle: null, sku_price: [spec] }]
 const activity = { id: 9, title: ' 周末 ', starttime_text: '2020-01-01 08:00:30', endtime_text: '2099-01-01 08:00:59', goods_ids: '26' }
 const activitySent = { title: ' 周末 ', starttime: '2020-01-01 08:00:30', endtime: '2099-01-01 08:00:59', goods_ids: '26', goods_list }
 const groupBuy = (status_code: string) => ({ 'company.activity_detail': { ...activity, status_code, rules }, 'company.activity_goods': goods_list })
@@ -48,6 +48,7 @@ const listData = [
   { id: 1, name: ' 颜色 ', children: [{ id: 3, temp_id: 3, name: ' 红 ', image: picture }] },
   { id: 2, name: '尺码/长度', children: [{ id: 4, temp_id: 4, name: '1.5,加长' }] },
 ]
+const categoryTree = [{ id: 1, name: '家居', children: [{ id: 2, name: '厨具', children: null }] }]
 const category = { id: 5, name: '店长推荐必点招牌菜', sort: -1, is_show: 0 }
 const dish = {
   sku_id: 3,
@@ -94,8 +95,8 @@ const setMeal = {
   reminders: long,
   private: '',
 }
-const packagelist = [{ id: 1, title: '鱼', num: '0.5', company: '条', price: '40.00' }]
-const application = { status: -1, name: ' 小店 ', ...place, realname: ' 王 五 ', phone: '13800138000', openhours: '8:15 - 22:45', openweeks: '7,1', images: [picture] }
+const packagelist = [{ id: 1, title: '鱼', num: '0.5', company: '条', price: '40.00', image: null }]
+const application = { status: -1, status_msg: null, name: ' 小店 ', ...place, realname: ' 王 五 ', phone: '13800138000', openhours: '8:15 - 22:45', openweeks: '7,1', images: [picture] }
 const shopPapers = { describe: long, license: [picture], logo: [picture] }
 const address = { consignee: ' 王 五 ', abroad_address: '广东省深圳市南山区 转寄 ', is_abroad: 1, province_id: 11, city_id: 1101, area_id: 110105 }
 const pickupPerson = { id: 4, consignee: '阿卜杜热合曼·'.repeat(5), phone: '0755-123456' }
@@ -137,7 +138,7 @@ const editors: Editor[] = [
   {
     name: "a company's goods",
     route: 'user/company/goods_manage/publish_goods?id=26',
-    stored: { 'company.detail': goodsDetail },
+    stored: { 'company.detail': goodsDetail, 'company.goods_cate': categoryTree },
     saves: ['立即上架'],
     key: 'company.goods',
     sent: { ...goods, in_price: '0.000', priceData: [spec] },

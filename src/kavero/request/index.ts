@@ -102,7 +102,7 @@ async function send<Key extends keyof Replies>(key: Key, fields: object, token: 
   const headers: Record<string, string> = { 'content-type': 'application/json', platform: 'App' }
   if (token) headers.token = token
   try {
-    const body = (await request({ url: API_URL + url, method, headers, data: unfit(fields) })) as ApiReply | null
+    const body = (await request({ url: API_URL + url, method, headers, data: unfit({ ...fields }) })) as ApiReply | null
     const code = Number(body?.code ?? Number.NaN)
     if (body && Number.isInteger(code)) {
       const data = code === 1 ? fitData(key, body.data) : (body.data ?? null)

@@ -1,6 +1,6 @@
 import type { ActivityRow, CompanyActivityRules, CompanyActivityType } from '@/records/company-activity'
 
-type RuleName = Exclude<keyof CompanyActivityRules, 'type' | 'discounts'>
+type RuleName = Exclude<keyof CompanyActivityRules, 'type' | 'discounts' | '$fitted'>
 type GoodsLine = ActivityRow['activity_goods_sku_price'][number]
 
 /** What tells the list and the editor of one kind of activity from the others. */

@@ -127,3 +127,13 @@ test('the detail page accepts once, tells the conversation and leads there, thou
   await app.sees('已收款')
   expect(app.sent('imchat.transfer_receive')).toEqual([{ log_id: String(log_id), list_id: '31', uuid: 'u' }])
 })
+
+test('a transfer that still waits tells of no time at which it was received', async () => {
+  const data = { status: 0, status_note: '待你收款', amount: '5', send_user_id: 8, transfer_note: 0, create_time: '2026-03-08 09:05', end_time: 0 }
+  const app = await openChat(withLisi, { replies: { 'imchat.transfer_detail': { code: 1, data } } })
+  await giveTransfer(app)
+  await app.tap('请收款')
+  await app.sees('转账时间 2026-03-08 09:05')
+  await app.seesNot('收款时间')
+  await app.seesNot('转账说明')
+})

@@ -33,6 +33,8 @@ const checks = await Promise.all([
   check('styles', ['scripts/check-styles.mjs']),
   check('older browsers', ['scripts/check-browsers.mjs']),
   check('build', ['scripts/test-build.mjs']),
+  // Its test would build it too, but take the processor from the tests beside it.
+  ...(process.argv.length > 2 ? [] : [check('build for a real server', ['scripts/test-build.mjs', '--real-server'])]),
 ])
 if (checks.includes(false)) process.exit(1)
 

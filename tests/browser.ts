@@ -11,7 +11,7 @@ declare module 'vitest' {
 }
 
 /** Packing every file for every phone costs the processor more than it saves on a line inside this machine. */
-const uncompressed: Plugin = {
+export const uncompressed: Plugin = {
   name: 'uncompressed',
   configurePreviewServer: ({ middlewares }) =>
     void middlewares.use((request, _, next) => {

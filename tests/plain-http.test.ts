@@ -1,13 +1,8 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './app'
-import { eventually, openChat, withLisi, withZhangsan } from './chat'
+import { eventually, openChat, sendPictures, withLisi, withZhangsan } from './chat'
 
 const plainHttp = true
-
-async function sendPicture(app: App): Promise<void> {
-  await app.tap('更多')
-  await app.choosePictures('图片 / 拍摄')
-}
 
 /** The origins of the chat's pictures that have come from the server, and show. */
 const picturesShown = (app: App) =>
@@ -19,9 +14,9 @@ test('a phone in the network and the machine itself send each other pictures, ea
   const phone = await openChat(withLisi, { plainHttp })
   const desktop = await openChat(withZhangsan, { world: phone.world, signedIn: 'lisi2024' })
   expect(await phone.page.evaluate(() => isSecureContext)).toBe(false)
-  await sendPicture(phone)
+  await sendPictures(phone)
   await eventually(() => picturesShown(desktop)).toEqual([desktop.origin])
-  await sendPicture(desktop)
+  await sendPictures(desktop)
   await eventually(async () => (await picturesShown(phone)).at(-1)).toBe(phone.origin)
   await phone.reload()
   await eventually(() => picturesShown(phone)).toEqual([phone.origin, phone.origin])

@@ -32,11 +32,12 @@ export interface RouteRecord {
 
 export const entryPage = '/pages/index/index'
 
+/** Their icons lie in the static files' folder images/tabbar. */
 export const tabBar = [
-  { path: '/pages/index/index', text: '首页', icon: '/static/images/tabbar/index.png', selectedIcon: '/static/images/tabbar/index1.png' },
-  { path: '/pages/index/chat', text: '聊天', icon: '/static/images/tabbar/chat.png', selectedIcon: '/static/images/tabbar/chat1.png' },
-  { path: '/pages/index/idc', text: '生态积分', icon: '/static/images/tabbar/tong.png', selectedIcon: '/static/images/tabbar/tong1.png' },
-  { path: '/pages/index/user', text: '我的', icon: '/static/images/tabbar/user.png', selectedIcon: '/static/images/tabbar/user1.png' },
+  { path: '/pages/index/index', text: '首页', icon: 'index.png', selectedIcon: 'index1.png' },
+  { path: '/pages/index/chat', text: '聊天', icon: 'chat.png', selectedIcon: 'chat1.png' },
+  { path: '/pages/index/idc', text: '生态积分', icon: 'tong.png', selectedIcon: 'tong1.png' },
+  { path: '/pages/index/user', text: '我的', icon: 'user.png', selectedIcon: 'user1.png' },
 ] as const
 
 /** What most visits lead to. They are fetched before the packages, which take a minute on a slow line. */

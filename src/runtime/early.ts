@@ -47,7 +47,7 @@
   }
 
   const prepare = async () => {
-    const [route, search = location.search] = (location.hash.slice(1) || location.pathname).split('?')
+    const [route, search = location.search] = (location.hash.slice(1) || location.pathname.slice(base!.length - 1).replace(/(^|\/index\.html)$/, '/')).split('?')
     const query = new URLSearchParams(search)
     const [, code = '', sharedId] = (query.has('is') ? undefined : query.get('spm')?.split('.')) ?? []
     const shared: string | undefined = JSON.parse(sharedPages)[code]

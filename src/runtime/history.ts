@@ -3,6 +3,7 @@
  * last page, each open page has an entry. It remembers all pages up to its own, so that a reload finds them again.
  * The stack decides, the history follows.
  */
+import { appFolder } from './folder'
 
 /** An open page. Its id is the same after a reload; an address that somebody typed has none yet. */
 export interface Visit {
@@ -37,13 +38,13 @@ const ownEntry = (state: Partial<Entry> | null): Entry | undefined => (state?.le
 
 function writeEntry(change: 'pushState' | 'replaceState', entry: Entry): void {
   here = entry
-  history[change](entry, '', `${import.meta.env.BASE_URL}#${entry.trail.at(-1)?.address ?? ''}`)
+  history[change](entry, '', `${appFolder}#${entry.trail.at(-1)?.address ?? ''}`)
 }
 
 /** The page that the address bar asks for: behind "#", or as a plain path, or the home tab with a query. */
 function typedAddress(): string {
   const behindHash = location.hash.replace(/^#/, '')
-  const path = location.pathname.slice(import.meta.env.BASE_URL.length - 1).replace(/\/(index\.html)?$/, '')
+  const path = location.pathname.slice(appFolder.length - 1).replace(/\/(index\.html)?$/, '')
   const address = behindHash || path
   if (!location.search) return address
   return address + (address.includes('?') ? '&' : '?') + location.search.slice(1)

@@ -1,4 +1,5 @@
 import type { ServerNumber } from '@/records/reply'
+import { staticFile } from '@/runtime/folder'
 import { playSound, prepareSounds } from '@/runtime/sound'
 import { getStorage } from '@/runtime/storage'
 
@@ -12,7 +13,6 @@ interface PaymentNotice {
 
 const numerals = '零壹贰叁肆伍陆柒捌玖'
 const places = ['', '拾', '佰', '仟']
-const folder = 'static/video/'
 
 const clips: Record<string, string> = {
   拾: 'tts_ten',
@@ -60,7 +60,7 @@ async function play_music_list(list: string[], index: number, start: () => void,
   const clip = list[index]
   if (clip === undefined) return end()
   start()
-  if (await playSound(`/${clip}`)) return play_music_list(list, index + 1, start, end)
+  if (await playSound(clip)) return play_music_list(list, index + 1, start, end)
   end()
 }
 
@@ -75,9 +75,9 @@ export function setMusic({ num, pay_coin }: PaymentNotice): void {
   const open_music = getStorage('open_music')
   if (open_music !== undefined && Number(open_music) !== 1) return
   const names = [...transitText(num)].map(character => clips[character]).filter(name => name !== undefined)
-  const list = ['1', ...names, encodeURIComponent(pay_coin)].map(name => `${folder}${name}.mp3`)
+  const list = ['1', ...names, encodeURIComponent(pay_coin)].map(name => staticFile(`video/${name}.mp3`))
   is_music_playing = true
-  prepareSounds(list.map(clip => `/${clip}`))
+  prepareSounds(list)
   lastBroadcast = lastBroadcast.then(() =>
     play_music_list(
       list,

@@ -1,4 +1,5 @@
 import type { SettleInRecord } from '@/records/settle-in'
+import { staticFile } from '@/runtime/folder'
 
 export const settleInKinds = { inStore: 1, takeaway: 2 } as const
 
@@ -18,7 +19,7 @@ export const isKindClosed = (type: unknown, takeawayStatus: unknown): boolean =>
 
 /** The photos that an application needs, in the order in which they are asked for. */
 export const papers = {
-  images: { note: '需要提供完整的牌匾门脸、营业 中的环境照片', example: '/static/images/merch/example-front.svg' },
-  cardid: { note: '需要提供营业执照法人的身份证 正反面照片', example: '/static/images/merch/example-card.svg' },
-  license: { note: '需要提供营业执照或其他监管部 门认可具法律效力的证件', example: '/static/images/merch/example-licence.svg' },
+  images: { note: '需要提供完整的牌匾门脸、营业 中的环境照片', example: staticFile('images/merch/example-front.svg') },
+  cardid: { note: '需要提供营业执照法人的身份证 正反面照片', example: staticFile('images/merch/example-card.svg') },
+  license: { note: '需要提供营业执照或其他监管部 门认可具法律效力的证件', example: staticFile('images/merch/example-licence.svg') },
 }

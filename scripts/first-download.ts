@@ -1,5 +1,6 @@
 /* How the build cuts the app into files, so that a cold start needs few of them and waits for few round trips. */
 import { readdirSync, readFileSync } from 'node:fs'
+import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { minify, transformWithOxc, type Plugin, type ResolvedConfig, type Rolldown } from 'vite'
 import { sharedPages } from '../src/router/shared-pages.ts'
@@ -52,7 +53,10 @@ function iconFont(): Plugin {
 const folderOfLists = (bundle: Rolldown.OutputBundle): string | undefined =>
   Object.values(bundle).find(({ name }) => name === 'page-table')?.fileName.replace(/\.js$/, '')
 
-/** A link needs one line of the table of pages: each page gets a small list of its files, with its own script first. */
+/**
+ * A link needs one line of the table of pages: each page gets a small list of its files, with its own script first.
+ * For fetching ahead, all lists stand in one more file beside the table (src/runtime/fetch-ahead.ts reads it).
+ */
 function fileLists(): Plugin {
   return {
     name: 'file-lists',
@@ -70,12 +74,17 @@ function fileLists(): Plugin {
       }
 
       const appFiles = filesOf(chunks.find(({ isEntry }) => isEntry)!)
+      const names = Object.keys(bundle).filter(file => /\.(js|css)$/.test(file))
+      const pages: Record<string, number[]> = {}
       for (const chunk of chunks) {
         const route = /\/src(\/pages\/.+)\.vue$/.exec(chunk.facadeModuleId ?? '')?.[1]
         if (!route || route.includes('/components/') || !chunk.exports.includes('default')) continue
-        const source = JSON.stringify([...filesOf(chunk)].filter(file => !appFiles.has(file)))
-        this.emitFile({ type: 'asset', fileName: `${folderOfLists(bundle)}${route}.json`, source })
+        const files = [...filesOf(chunk)].filter(file => !appFiles.has(file))
+        this.emitFile({ type: 'asset', fileName: `${folderOfLists(bundle)}${route}.json`, source: JSON.stringify(files) })
+        pages[route] = files.map(file => names.indexOf(file))
       }
+      const source = JSON.stringify({ names: names.map(file => basename(file)), pages })
+      this.emitFile({ type: 'asset', fileName: `${folderOfLists(bundle)}.json`, source })
     },
   }
 }

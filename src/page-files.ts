@@ -6,6 +6,8 @@ import { whenIdle } from './runtime/app-events'
 import { savesData } from './runtime/device'
 import { networkIsThere } from './runtime/network'
 import { frontPage } from './runtime/pages'
+import { pause } from './runtime/pause'
+import { screenIsStill } from './runtime/stillness'
 
 type PageCode = { default: Component }
 
@@ -14,10 +16,12 @@ const pageTable = () => import('./page-table')
 /** The page of a link, which index.html has fetched beside the app (runtime/early.ts). */
 const { earlyPages } = globalThis as { earlyPages?: Map<string, Promise<PageCode | undefined>> }
 
-/** A page's component. The home tab comes with the app itself: it is the first page of nearly every start. */
+/** The pages whose code has run. The home tab comes with the app itself: it is the first page of nearly every start. */
+const atHand = new Map<string, PageCode>([[entryPage, { default: HomePage }]])
+
 export async function loadPage(path: string): Promise<Component> {
-  if (path === entryPage) return HomePage
-  const code = (await earlyPages?.get(path)) ?? (await (await pageTable()).fileOf(path)!())
+  const code = atHand.get(path) ?? (await earlyPages?.get(path)) ?? (await (await pageTable()).fileOf(path)!())
+  atHand.set(path, code)
   return code.default
 }
 
@@ -32,20 +36,31 @@ async function nothingElseToDo(): Promise<void> {
   await networkIsThere()
 }
 
-/** Fetches the other pages one after another, so that a tap opens them at once. */
+/**
+ * Fetches the other pages one after another, so that a tap opens them at once, also when the network has gone.
+ * A finger may come down while files are on their way: they are only downloaded, and each further step waits for a still screen.
+ */
 export async function fetchPagesAhead(): Promise<void> {
   await nothingElseToDo()
   const table = await pageTable().catch(() => undefined)
   if (!table || savesData()) return
-  await new Promise(resolve => setTimeout(resolve, settlingTime))
+  await pause(settlingTime)
   const others = preloadOrder.flatMap(name => routes.filter(route => route.package === name))
   const main = routes.filter(route => route.package === 'main')
   try {
-    for (const path of new Set([...everydayPages, ...[...main, ...others].map(route => route.path)])) {
+    await nothingElseToDo()
+    const filesOf = await table.fetchFileLists(table.address)
+    for (const path of [...everydayPages, ...[...main, ...others].map(route => route.path)]) {
+      if (atHand.has(path)) continue
+      await screenIsStill()
       await nothingElseToDo()
-      await table.fileOf(path)?.()
+      const files = await table.download(filesOf(path))
+      await screenIsStill()
+      await table.applyStyles(files)
+      await screenIsStill()
+      await loadPage(path)
     }
   } catch {
-    // On a line that loses files, the rest is fetched when it is wanted.
+    // On a line that loses files, the rest is fetched when it is wanted. So it is on the development server, which has no lists.
   }
 }

@@ -11,3 +11,9 @@ const files: Record<string, () => Promise<{ default: Component }>> = import.meta
 ])
 
 export const fileOf = (path: string): (typeof files)[string] | undefined => files[`.${path}.vue`]
+
+/** Where the build has put this table. */
+export const address = import.meta.url
+
+// Of no use without the table, so they travel with it.
+export { applyStyles, download, fetchFileLists } from './runtime/fetch-ahead'

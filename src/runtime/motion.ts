@@ -1,3 +1,5 @@
+import { sliding } from './stillness'
+
 /** How a page comes in. It leaves the same way, backwards. */
 export type PageAnimation = 'slide-in-right' | 'slide-in-left' | 'slide-in-bottom' | 'fade-in' | 'none'
 
@@ -15,5 +17,5 @@ export const moves = (animation: PageAnimation): boolean =>
 export async function play(page: Element | undefined, animation: PageAnimation, way: 'in' | 'out'): Promise<void> {
   if (!page || animation === 'none') return
   const keyframe = { ...away[animation], offset: way === 'in' ? 0 : 1 }
-  await page.animate([keyframe], { duration: 200, easing: 'cubic-bezier(0.3, 0.6, 0.3, 1)' }).finished.catch(() => {})
+  await sliding(page.animate([keyframe], { duration: 200, easing: 'cubic-bezier(0.3, 0.6, 0.3, 1)' }).finished)
 }

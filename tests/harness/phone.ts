@@ -20,6 +20,8 @@ export interface PhoneOptions {
   microphone?: boolean
   /** The person lets the app look: at a white wall, or at the QR code of this text. */
   camera?: boolean | string
+  /** The phone fetches all pages ahead, as most do. Otherwise it saves data, which spares the tests beside this one. */
+  fetchesAhead?: boolean
   /** The phone reaches the app as another device of the network would: on plain http, which no browser holds for secure. */
   plainHttp?: boolean
 }
@@ -77,8 +79,6 @@ interface Memory {
 /** Runs in the browser, before the app. */
 function prepareWindow({ entries, isVisiting }: Memory): void {
   if (window !== top) return
-  // This phone saves data: it fetches no page that nobody opens, which would slow the tests beside this one.
-  Object.defineProperty(navigator, 'connection', { value: { saveData: true } })
   // Only the first time: a reload finds what the app has written since.
   if (sessionStorage.getItem('seeded')) return
   sessionStorage.setItem('seeded', 'yes')
@@ -86,9 +86,10 @@ function prepareWindow({ entries, isVisiting }: Memory): void {
   for (const [key, value] of entries) localStorage.setItem(key, value)
 }
 
-export async function newWindow(phone: BrowserContext, memory: Memory, { textScale }: PhoneOptions): Promise<Page> {
+export async function newWindow(phone: BrowserContext, memory: Memory, { textScale, fetchesAhead }: PhoneOptions): Promise<Page> {
   const page = await phone.newPage()
   await page.addInitScript(prepareWindow, memory)
+  if (!fetchesAhead) await page.addInitScript(() => void Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
   if (textScale) {
     const settings = await phone.newCDPSession(page)
     await settings.send('Page.enable')

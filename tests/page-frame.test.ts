@@ -88,6 +88,24 @@ test('pages slide in from the right and out again with their bars, except for pe
   expect(await app.page.locator('body').getAttribute('data-played')).toBe('|from translateX(100%)|to translateX(100%) 公告2')
 })
 
+test('while a page slides in, neither a finger nor a key opens a second one', async () => {
+  const app = await openApp('/pages/goods/list')
+  const cardLink = app.page.locator('[data-route="/pages/goods/list"] .card-link').first()
+  await cardLink.waitFor()
+  // The slide stands still at its beginning.
+  const phone = await app.page.context().newCDPSession(app.page)
+  await app.page.emulateMedia({ reducedMotion: 'no-preference' })
+  await phone.send('Animation.setPlaybackRate', { playbackRate: 0 })
+  await cardLink.press('Enter')
+  await app.sends('goods.detail')
+
+  await app.page.keyboard.press('Enter')
+  await app.page.touchscreen.tap(290, 300)
+  await phone.send('Animation.setPlaybackRate', { playbackRate: 1 })
+  await app.find('[data-route="/pages/goods/list"][inert]').waitFor({ state: 'attached' })
+  expect(await app.find('[data-route="/pages/goods/detail"]').count()).toBe(1)
+})
+
 test('an open sheet has the keyboard to itself, and hands the focus back', async () => {
   const app = await openApp('/pages/goods/detail?id=25', { signedIn: true })
   const buy = app.page.getByRole('button', { name: '立即购买' }).first()

@@ -7,7 +7,7 @@ export function dropStrayTaps(): void {
   document.addEventListener(
     'click',
     event => {
-      if (event.detail > 1 && tapped && (tapped.inert || !tapped.isConnected)) {
+      if (event.detail > 1 && tapped && (tapped.matches('[inert], .hidden') || !tapped.isConnected)) {
         event.stopPropagation()
         event.preventDefault()
       } else {

@@ -6,6 +6,8 @@
  * `--once` makes do with one round.
  */
 import { randomUUID } from 'node:crypto'
+import { readdirSync, readFileSync } from 'node:fs'
+import { sep } from 'node:path'
 import { chromium } from 'playwright-core'
 import { preview } from 'vite'
 import { chromiumOptions } from './chromium.mjs'
@@ -24,7 +26,8 @@ const roundCount = process.argv.includes('--once') ? 1 : 5
 const kinds = process.argv.slice(2).filter(word => !word.startsWith('--'))
 const isWanted = (/** @type {string} */ kind) => kinds.length === 0 || kinds.includes(kind)
 
-const server = await preview({ plugins: [packedFiles()], build: { outDir: await buildForTests() }, preview: { port: 0 }, logLevel: 'warn' })
+const outDir = await buildForTests()
+const server = await preview({ plugins: [packedFiles()], build: { outDir }, preview: { port: 0 }, logLevel: 'warn' })
 const origin = server.resolvedUrls?.local[0] ?? ''
 const browser = await chromium.launch(chromiumOptions())
 
@@ -106,6 +109,12 @@ async function scroll() {
   return { figure: late }
 }
 
+/** @param {string} route */
+function scriptOf(route) {
+  const list = readdirSync(outDir, { recursive: true, encoding: 'utf8' }).find(file => file.replaceAll(sep, '/').endsWith(`${route}.json`))
+  return JSON.parse(readFileSync(`${outDir}/${list}`, 'utf8'))[0]
+}
+
 /** From the finger leaving an order in the list until that order's page is drawn: its first opening, once it was fetched ahead. */
 async function tap() {
   const { context, page } = await newPhone()
@@ -118,9 +127,10 @@ async function tap() {
     for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, JSON.stringify(value))
   }, { token, isLogin: true, privacySeen: true })
   await page.goto(`${origin}#/pages/order/list`, { waitUntil: 'commit' })
+  await page.waitForResponse(origin + scriptOf('/pages/order/detail'), { timeout: 60_000 })
+  // The person reads the list, while further pages are fetched.
+  await page.waitForTimeout(2000)
   const order = await page.locator('.order-card img').first().boundingBox()
-  // The everyday pages come first, and this is the first one after them.
-  await page.waitForRequest(/assets\/chat-[^/]+\.js$/)
   await page.evaluate(() => {
     const time = async (/** @type {Event} */ { timeStamp }) => {
       do await new Promise(requestAnimationFrame)

@@ -30,6 +30,20 @@ test('on the oldest phone one buys, pays, writes to a friend and follows an outs
   await app.page.frameLocator('iframe').getByText('outside').waitFor()
 })
 
+test('on the oldest phone neither a finger nor a screen reader gets at the page beneath a sheet', async () => {
+  const app = await openApp('/pages/goods/detail?id=25', { signedIn: true, older: true })
+  const stage = app.page.locator('[data-route="/pages/goods/detail"] .stage')
+  await app.tap('加入购物车')
+  await app.find('.sku').waitFor()
+  expect(await stage.getAttribute('aria-hidden')).toBe('true')
+  expect(await stage.evaluate(box => getComputedStyle(box.querySelector('button')!).pointerEvents)).toBe('none')
+
+  await app.page.keyboard.press('Escape')
+  await expect.poll(() => stage.getAttribute('aria-hidden')).toBeNull()
+  await app.tap('加入购物车')
+  await app.find('.sku').waitFor()
+})
+
 describe('the check for what older phones lack', () => {
   test.each([
     ['rows.toSorted()', '.toSorted'],

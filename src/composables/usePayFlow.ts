@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import { useUserStore } from '@/kavero/store/user'
 import { isLost, type ApiReply } from '@/records/reply'
+import { causeOfFailure } from '@/runtime/faults'
 import { hideToast, showModal } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
 import { useBusy } from './useBusy'
@@ -21,7 +22,7 @@ interface PayFlowOptions {
   movesMoney?: boolean
 }
 
-export const notConfirmed = '网络不给力，结果尚未确认，请先查看记录再试'
+export const notConfirmed = (): string => `${causeOfFailure()}，结果尚未确认，请先查看记录再试`
 
 const profilePage = '/pages/user/info'
 
@@ -92,7 +93,7 @@ export function usePayFlow(options: PayFlowOptions = {}) {
       if (reply?.code === 1) await done?.(reply)
       if (reply && isLost(reply)) {
         hasToldOfDoubt = page.isInFront()
-        next.say(notConfirmed)
+        next.say(notConfirmed())
         await lost?.()
       }
       return reply

@@ -1,4 +1,5 @@
-import { withQuery } from './http'
+import { NoAnswer } from './faults'
+import { readAnswer, withQuery } from './http'
 
 /**
  * What the frame shows. A script that has ended without calling back won't do so any more; the page takes the first
@@ -34,7 +35,7 @@ export function requestByScript(url: string, data: Record<string, unknown>, pati
     window.addEventListener('message', hear)
     document.body.append(frame)
   }).then(message => {
-    if (typeof message !== 'string' || !message.startsWith('{')) throw new Error('the service gave no answer')
-    return JSON.parse(message) as object
+    if (typeof message !== 'string' || !message.startsWith('{')) throw new NoAnswer('the service gave no answer')
+    return readAnswer(message) as object
   })
 }

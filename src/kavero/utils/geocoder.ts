@@ -2,6 +2,7 @@ import { MAP_KEY, MAP_URL } from '@/config'
 import { $http } from '@/kavero/request'
 import { getOutside } from '@/kavero/request/outside'
 import type { GeoPosition, Position } from '@/records/place'
+import { noteFailure } from '@/runtime/faults'
 
 /** The service sends an empty list where a place has no such level. */
 type Level = string | []
@@ -39,7 +40,7 @@ const textOf = (level: Level | undefined): string => (typeof level === 'string' 
 /** The address of a position; undefined when the map service knows none or gives no answer. */
 export async function addressAt({ longitude, latitude }: Position): Promise<LocatedAddress | undefined> {
   const fields = { location: `${longitude},${latitude}`, key: MAP_KEY, extensions: 'base', ts: Date.now() }
-  const reply = await getOutside<AddressReply>(`${MAP_URL}/v3/geocode/regeo`, fields).catch(() => undefined)
+  const reply = await getOutside<AddressReply>(`${MAP_URL}/v3/geocode/regeo`, fields).catch(error => void noteFailure(error))
   if (reply?.status !== '1' || !reply.regeocode) return undefined
   const { formatted_address, addressComponent: levels } = reply.regeocode
   return {
@@ -61,7 +62,7 @@ export async function serverAddressAt({ longitude, latitude }: Position): Promis
 /** The region and position of a written address; undefined when the map service doesn't find it. */
 export async function locateText(address: string): Promise<LocatedText | undefined> {
   const fields = { address, key: MAP_KEY, ts: Date.now() }
-  const reply = await getOutside<PositionReply>(`${MAP_URL}/v3/geocode/geo`, fields).catch(() => undefined)
+  const reply = await getOutside<PositionReply>(`${MAP_URL}/v3/geocode/geo`, fields).catch(error => void noteFailure(error))
   const found = reply?.status === '1' ? reply.geocodes?.[0] : undefined
   if (!found) return undefined
   const [longitude, latitude] = found.location?.split(',').map(Number) ?? []

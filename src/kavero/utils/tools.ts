@@ -5,6 +5,7 @@ import type { AddressReply, Place, PlaceReply, PlaceSearchReply, Position } from
 import type { SavedAccount } from '@/records/user'
 import { router } from '@/router'
 import { dial, savePicture } from '@/runtime/device'
+import { noteFailure } from '@/runtime/faults'
 import { previewImage as showPictures, showToast } from '@/runtime/feedback'
 import { pageStack } from '@/runtime/pages'
 import { getStorage, setStorage } from '@/runtime/storage'
@@ -57,7 +58,7 @@ function setAccountList(account: SavedAccount): void {
 /** A success counts only with what was asked for. */
 async function askLocationService<Reply extends PlaceReply>(path: string, params: object, isWhole: (reply: Reply) => boolean): Promise<Reply> {
   const fields = { key: MAP_KEY_QQ, output: 'jsonp', poi_options: 'policy=1;page_size=20;page_index=1', ...params }
-  const reply = await $jsonp<Reply>(MAP_URL_QQ + path, fields).catch(() => undefined)
+  const reply = await $jsonp<Reply>(MAP_URL_QQ + path, fields).catch(error => void noteFailure(error))
   if (reply?.status === 0 && isWhole(reply)) return reply
   const title = (reply?.status && typeof reply.message === 'string' && reply.message) || '位置服务暂不可用'
   showToast({ title, duration: 3000 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './app'
+import { openChat, withLisi } from './chat'
 
 /** The fault has reached the console, where whoever looks for it finds it. */
 async function expectReported(app: App, fault: string): Promise<void> {
@@ -20,6 +21,15 @@ test('nobody is sent to check their network when the app fails to make a call', 
   await app.sees('应用出错了')
   await app.sees('重新加载')
   await expectReported(app, 'planted in a call')
+})
+
+test('a chat picture that the app fails to sign says so, instead of turning as on a bad line', async () => {
+  const app = await openChat(withLisi)
+  await app.page.evaluate(() => void (crypto.subtle.importKey = () => Promise.reject(new TypeError('planted in an upload'))))
+  await app.tap('更多')
+  await app.choosePictures('图片 / 拍摄')
+  await app.sees('有消息未发送：应用出错了')
+  await expectReported(app, 'planted in an upload')
 })
 
 test('a page whose script arrives and fails does not blame the network', async () => {

@@ -1,4 +1,5 @@
 import { isLost, type ApiReply, type PagedList } from '@/records/reply'
+import { causeOfFailure } from '@/runtime/faults'
 import { showModal } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
 import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, type Before, type Listed } from './unanswered'
@@ -33,7 +34,7 @@ type Finding<Order> = { reply: ApiReply<Order>; sent: Unanswered<unknown> } | 'n
 /** Notes about goods that are never ordered again must not pile up. */
 const mostNotes = 20
 
-const unconfirmed = '网络不给力，订单是否已提交尚未确认，请稍后重试'
+const unconfirmed = (): string => `${causeOfFailure()}，订单是否已提交尚未确认，请稍后重试`
 
 const readOrders = <Order, Row, Wish>({ list }: OrderAttempt<Order, Row, Wish>, wish: Wish) =>
   readList({ list: page => list(page, wish), rows: orders => orders })
@@ -96,13 +97,13 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
       if (!isLost(reply)) remember(others)
       const found = isLost(reply) ? await search(attempt, sent) : 'none'
       if (typeof found === 'object' && sent.before.isWhole) return handOver(found.reply)
-      return void next.say(found === 'none' ? reply.msg || '请求出错,稍后重试' : unconfirmed)
+      return void next.say(found === 'none' ? reply.msg || '请求出错,稍后重试' : unconfirmed())
     }
 
     return note.alone(async () => {
       const found = await findLostOrder()
       if (found === 'none') return create()
-      if (found === 'unknown' || !isHere()) return void next.say(unconfirmed)
+      if (found === 'unknown' || !isHere()) return void next.say(unconfirmed())
       if (isThisOrder(found.sent) || !(await wantsAnother(found.sent))) return handOver(found.reply)
       forgetRelated()
       return create()

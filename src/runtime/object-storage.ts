@@ -1,4 +1,5 @@
 import type { StorageCredentials } from '@/records/upload'
+import { NoAnswer } from './faults'
 import { uploadTimeLimit } from './http'
 
 export interface StoredObject {
@@ -27,14 +28,13 @@ export async function storeObject({ bucket, region, credentials, file, folder, n
     sessionToken: credentials.securityToken,
     service: 's3',
     region,
-    // The upload queue decides when to try again.
-    retries: 0,
   })
   const key = folder + name
   const url = `${bucket}/${key.split('/').map(encodeURIComponent).join('/')}`
   const headers = { 'content-type': file.type || 'application/octet-stream' }
   const signal = AbortSignal.timeout(uploadTimeLimit(file))
-  const answer = await storage.fetch(url, { method: 'PUT', body: file, headers, signal })
-  if (!answer.ok) throw new Error(`the object storage refused the file: ${answer.status}`)
+  const signed = await storage.sign(url, { method: 'PUT', body: file, headers, signal })
+  const answer = await fetch(signed).catch(() => undefined)
+  if (!answer?.ok) throw new NoAnswer(`the object storage didn't take the file: ${answer?.status}`)
   return { key, url }
 }

@@ -4,6 +4,7 @@ import type { LiveMessage } from '@/records/message'
 import type { ServerNumber } from '@/records/reply'
 import type { UnsentMessage } from '@/records/storage'
 import { listen } from '@/runtime/bus'
+import { isOwnFault } from '@/runtime/faults'
 import { showToast } from '@/runtime/feedback'
 import { watchNetwork } from '@/runtime/network'
 import { pageStack } from '@/runtime/pages'
@@ -67,7 +68,7 @@ function giveUp(name: UnsentMessage, { end, problem }: Outcome): void {
 function markUnanswered(messages: UnsentMessage[]): void {
   const fresh = messages.filter(({ state }) => state === 'sending')
   for (const message of fresh) amend(message, { state: 'unanswered' })
-  if (fresh.some(message => !isInSight(message))) showToast('有消息未发送，网络恢复后将自动重发')
+  if (fresh.some(message => !isInSight(message))) showToast(isOwnFault() ? '有消息未发送：应用出错了' : '有消息未发送，网络恢复后将自动重发')
 }
 
 /** Messages that an earlier version has stored don't say what kind of conversation they are for. */

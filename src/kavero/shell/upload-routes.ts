@@ -3,7 +3,8 @@ import { $http } from '@/kavero/request'
 import type { ApiReply } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
 import { isPlainHttp } from '@/runtime/device'
-import { uploadFile } from '@/runtime/http'
+import { NoAnswer } from '@/runtime/faults'
+import { readAnswer, uploadFile } from '@/runtime/http'
 import { storeObject } from '@/runtime/object-storage'
 import { getStorage } from '@/runtime/storage'
 
@@ -25,7 +26,7 @@ function fileDate(): string {
 const throughStorage: UploadRoute = async (item, file, isWanted) => {
   const { uuid, type, name } = item
   const credentials = await $http('imchat.sample', {}, '', false)
-  if (credentials.code !== 1 || !credentials.data) throw new Error(credentials.msg)
+  if (credentials.code !== 1 || !credentials.data) throw new NoAnswer(credentials.msg)
   const extension = name.slice(name.lastIndexOf('.') + 1)
   const { key, url } = await storeObject({
     bucket: STORAGE_URL,
@@ -35,7 +36,7 @@ const throughStorage: UploadRoute = async (item, file, isWanted) => {
     folder: `norvic/chat_uploads/${fileDate()}/`,
     name: `${uuid}.${extension}`,
   })
-  if (!isWanted()) throw new Error('the file is not to be announced now')
+  if (!isWanted()) throw new NoAnswer('the file is not to be announced now')
   const { code, msg } = await $http(
     'imchat.Preload',
     {
@@ -54,7 +55,7 @@ const throughStorage: UploadRoute = async (item, file, isWanted) => {
   )
   // Until the server has heard of the file, its message stays empty.
   if (code === 0) throw new RefusedFile(msg)
-  if (code !== 1) throw new Error('the file was stored, but not announced')
+  if (code !== 1) throw new NoAnswer('the file was stored, but not announced')
   return url
 }
 
@@ -67,8 +68,8 @@ const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, 
     headers: { platform: 'App', token: getStorage('token') ?? '' },
     fields: { user: 'test' },
   })
-  const reply = JSON.parse(text) as ApiReply<{ fullurl?: string } | null> | null
-  if (Number(reply?.code) !== 1) throw new Error(reply?.msg)
+  const reply = readAnswer(text) as ApiReply<{ fullurl?: string } | null> | null
+  if (Number(reply?.code) !== 1) throw new NoAnswer(reply?.msg)
   return reply?.data?.fullurl ?? ''
 }
 

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { holdSession } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
+import { noteFailure } from '@/runtime/faults'
 import { showToast } from '@/runtime/feedback'
 import { forgetFile, keepFile, readFile } from '@/runtime/files'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
@@ -83,9 +84,12 @@ async function upload(item: UploadItem): Promise<void> {
     setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }].slice(-rememberedAddresses))
     setState(uuid, 'done')
   } catch (error) {
+    // A bad line passes, and so does a fit of the phone's store of files. A fault of the app's own would turn for ever.
     const isRefused = error instanceof RefusedFile
-    setState(uuid, isRefused ? 'refused' : 'failed')
-    if (isRefused) showToast(error.message ? `有消息未发送：${error.message}` : '有消息未发送')
+    if (!isRefused && (error instanceof DOMException || !noteFailure(error))) return setState(uuid, 'failed')
+    setState(uuid, 'refused')
+    const reason = isRefused ? error.message : '应用出错了'
+    showToast(reason ? `有消息未发送：${reason}` : '有消息未发送')
   }
 }
 

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { unsentMessage } from '@/kavero/shell/unsent'
 import { uploadOf } from '@/kavero/shell/uploads'
+import { causeOfFailure } from '@/runtime/faults'
 import { addressOf, type ChatEntry } from './entries'
 
 type Progress = 'sending' | 'failed' | 'lost' | undefined
@@ -21,5 +22,5 @@ export async function problemOf(uuid: string): Promise<string> {
   if (isOnItsWay()) await new Promise(resolve => watch(isOnItsWay, resolve, { once: true }))
   const message = unsentMessage(uuid)
   if (!message) return ''
-  return message.state === 'unanswered' ? '网络不给力，请稍后重试' : message.problem || '发送失败'
+  return message.state === 'unanswered' ? `${causeOfFailure()}，请稍后重试` : message.problem || '发送失败'
 }

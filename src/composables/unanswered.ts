@@ -1,7 +1,7 @@
 import { holdSession } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store/user'
 import type { ApiReply, PagedList, ServerNumber } from '@/records/reply'
-import { showToast } from '@/runtime/feedback'
+import { hideToast, showModal, showToast, type ModalOptions } from '@/runtime/feedback'
 import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
 import { doAlone } from '@/runtime/windows'
 
@@ -25,6 +25,12 @@ export function noteOf<Note>(matter: string) {
   }
 
   return { read, write, alone, isOwnSession: holdSession() }
+}
+
+/** Leaves it to the person whether to send again. The toast about the lost answer would cover the question. */
+export async function wantsAgain(question: ModalOptions): Promise<boolean> {
+  hideToast()
+  return (await showModal({ title: '温馨提示', cancelText: '暂不提交', confirmText: '仍要提交', ...question })).confirm
 }
 
 /** Tells whether the same is sent again, without leaving it on the phone. */

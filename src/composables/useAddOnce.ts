@@ -1,8 +1,8 @@
 import { unasked } from '@/kavero/request'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
-import { hideLoading, showLoading, showModal } from '@/runtime/feedback'
+import { hideLoading, showLoading } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
-import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, type Before, type Listed, type Listing, type Reading } from './unanswered'
+import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed, type Listing, type Reading } from './unanswered'
 import { useNextStep } from './useNextStep'
 
 interface Adding<Data, Row> extends Listing<Data, Row> {
@@ -35,9 +35,6 @@ export function useAddOnce() {
     return readList({ list: number => unasked(() => list(number)), rows }, mostPages).finally(hideLoading)
   }
 
-  const sendsAnyway = async (content: string): Promise<boolean> =>
-    page.isInFront() && (await showModal({ title: '温馨提示', content, cancelText: '暂不提交', confirmText: '仍要提交' })).confirm
-
   /** Completes with nothing when nothing was sent, and the person has been told why. */
   return function addOnce<Data, Row extends Listed>(adding: Adding<Data, Row>): Promise<ApiReply | undefined> {
     const note = noteOf<Unanswered>(`${page.route}_${adding.to ?? ''}`)
@@ -65,7 +62,7 @@ export function useAddOnce() {
       if (now.failure && now.failure.code !== 0) return void next.say(now.failure.msg)
       // The earlier request may yet arrive, and then be the reason for a refusal.
       if (!found && !now.failure) return send(beforeOf(now), earlier)
-      return (await sendsAnyway(isMade ? outdated : unknown)) ? send(beforeOf(now)) : undefined
+      return page.isInFront() && (await wantsAgain({ content: isMade ? outdated : unknown })) ? send(beforeOf(now)) : undefined
     }
 
     return note.alone(async () => {

@@ -1,13 +1,9 @@
 import { ref } from 'vue'
 import { isLost, type ApiReply } from '@/records/reply'
-import { showModal, type ModalOptions } from '@/runtime/feedback'
-import { noteOf } from './unanswered'
+import type { ModalOptions } from '@/runtime/feedback'
+import { noteOf, wantsAgain } from './unanswered'
 
-const usualWarning = {
-  content: '上一笔操作的结果尚未确认，可能已经成功。请先查看记录，避免重复提交。',
-  cancelText: '暂不提交',
-  confirmText: '仍要提交',
-}
+const usualWarning = { content: '上一笔操作的结果尚未确认，可能已经成功。请先查看记录，避免重复提交。' }
 
 /** For a payment of which no call tells whether it has arrived: a lost answer is remembered until one goes through. */
 export function useDoubt(matter: string, warning: ModalOptions = usualWarning) {
@@ -24,7 +20,7 @@ export function useDoubt(matter: string, warning: ModalOptions = usualWarning) {
     return reply
   }
 
-  const mayRepeat = async (): Promise<boolean> => !note().read() || (await showModal({ title: '温馨提示', ...warning })).confirm
+  const mayRepeat = async (): Promise<boolean> => !note().read() || wantsAgain(warning)
 
   return { isInDoubt, watch, mayRepeat }
 }

@@ -1,8 +1,7 @@
 import { isLost, type ApiReply, type PagedList } from '@/records/reply'
 import { causeOfFailure } from '@/runtime/faults'
-import { showModal } from '@/runtime/feedback'
 import { usePage } from '@/runtime/page-events'
-import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, type Before, type Listed } from './unanswered'
+import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed } from './unanswered'
 import { useNextStep } from './useNextStep'
 
 /** One press of an order form's button. Make the calls without their toast: a lost one may yet end well. */
@@ -48,9 +47,9 @@ async function search<Order, Row extends Listed, Wish>(attempt: OrderAttempt<Ord
   return failure || orders.some(({ code }) => code !== 1) ? 'unknown' : 'none'
 }
 
-async function wantsAnother({ before }: Unanswered<unknown>): Promise<boolean> {
+function wantsAnother({ before }: Unanswered<unknown>): Promise<boolean> {
   const content = before.isWhole ? '上次提交的订单已生成，继续下单会再生成一笔订单。' : '上次提交的结果尚未确认，您已有一笔相同的订单。'
-  return (await showModal({ title: '温馨提示', content, cancelText: '查看订单', confirmText: '继续下单' })).confirm
+  return wantsAgain({ content, cancelText: '查看订单', confirmText: '继续下单' })
 }
 
 /**

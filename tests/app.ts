@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import type { Page } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 import type { ApiKey } from '@/kavero/request/catalogue'
@@ -9,7 +8,8 @@ import { Line, type Fields, type Reply } from './harness/line'
 import { patience } from './harness/patience'
 import { hostFor, newPhone, newWindow, type PhoneOptions } from './harness/phone'
 import { Screen } from './harness/screen'
-import { control, person } from './harness/server'
+import { control, newWorld, person } from './harness/server'
+import { Traffic } from './harness/traffic'
 
 export { heldReply, lateReply, pagedReply, type HeldReply, type Reply } from './harness/line'
 export { person }
@@ -37,12 +37,13 @@ export class App extends Screen {
 
   constructor(
     page: Page,
+    traffic: Traffic,
     readonly world: string,
     private readonly phone: PhoneOptions,
   ) {
-    super(page)
+    super(page, traffic)
     this.origin = inject('origin').replace('127.0.0.1', hostFor(phone))
-    this.line = new Line(page)
+    this.line = new Line(page, traffic)
     onTestFinished(() => {
       if (this.errors.length) throw new Error(`The page failed:\n${this.errors.join('\n')}`)
     })
@@ -53,6 +54,12 @@ export class App extends Screen {
     return this.line.reply(key, reply)
   }
 
+  /** From now on, whatever is asked at such an address stays on its way for ever. */
+  async neverGets(address: RegExp): Promise<void> {
+    this.traffic.giveUp(address)
+    await this.page.route(address, () => {})
+  }
+
   /** The fields of each call so far, oldest first. */
   sent(key: ApiKey): Fields[] {
     return this.line.sent(key)
@@ -61,6 +68,7 @@ export class App extends Screen {
   /** Waits until the key was called so many times, and answers with the fields of the last call. */
   async sends(key: ApiKey, times = 1): Promise<Fields> {
     await expect.poll(() => this.sent(key).length, { message: `calls of ${key}`, timeout: patience }).toBeGreaterThanOrEqual(times)
+    await this.rests()
     return this.sent(key)[times - 1]!
   }
 
@@ -75,9 +83,11 @@ export class App extends Screen {
   }
 
   /** Lets time go by, on the server and on every phone of this world. The first phone must be opened with `now`. */
-  async pass(seconds: number): Promise<void> {
-    if (this.phone.microphone) await this.letMicrophoneHear()
-    return moveClock(this.world, seconds, 'runFor')
+  pass(seconds: number): Promise<void> {
+    return this.act(async () => {
+      if (this.phone.microphone) await this.letMicrophoneHear()
+      await moveClock(this.world, seconds, 'runFor')
+    })
   }
 
   /** Sound doesn't follow the clock: a minute that passes in no time would leave a recording with nothing in it. */
@@ -89,7 +99,7 @@ export class App extends Screen {
 
   /** The same for hours and days: the phones sleep through them, and each of their timers fires once at most. */
   skip(seconds: number): Promise<void> {
-    return moveClock(this.world, seconds, 'fastForward')
+    return this.act(() => moveClock(this.world, seconds, 'fastForward'))
   }
 
   /** The code that the server has texted to this mobile last. */
@@ -118,7 +128,7 @@ export class App extends Screen {
   /** The app once more on the same phone: the two windows share what is stored. */
   async secondWindow(route = ''): Promise<App> {
     const page = await newWindow(this.page.context(), { entries: [], isVisiting: true }, this.phone)
-    return start(new App(page, this.world, this.phone), route)
+    return start(new App(page, await Traffic.of(page), this.world, this.phone), route)
   }
 }
 
@@ -136,12 +146,13 @@ async function setScene(world: string, { livedIn, signedIn }: AppOptions): Promi
 
 /** Opens the app on a fresh phone, at a page such as "/pages/goods/detail?id=25". It closes by itself after the test. */
 export async function openApp(route = '', options: AppOptions = {}): Promise<App> {
-  const { storage, replies = {}, now, freshStart = false, world = randomUUID() } = options
+  const { storage, replies = {}, now, freshStart = false, world = newWorld() } = options
   const [phone, session] = await Promise.all([newPhone(world, options), setScene(world, options)])
   onTestFinished(() => phone.close())
   const stored = Object.entries({ privacySeen: true, ...session, ...storage })
   const entries = stored.map(([key, value]) => [key, JSON.stringify(value)] as const)
-  const app = new App(await newWindow(phone, { entries, isVisiting: !freshStart }, options), world, options)
+  const page = await newWindow(phone, { entries, isVisiting: !freshStart }, options)
+  const app = new App(page, await Traffic.of(page), world, options)
   for (const [key, reply] of Object.entries(replies)) await app.reply(key as ApiKey, reply)
   await joinClock(phone, world, now)
   return start(app, route)

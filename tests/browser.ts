@@ -25,6 +25,8 @@ export default async function start(project: TestProject) {
   chromiumOptions()
   const outDir = await buildForTests()
   const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'warn', plugins: [uncompressed] })
+  // A connection that the server closes for idleness may be the very one that a test is about to use.
+  Object.assign(server.httpServer, { keepAliveTimeout: 0 })
   const address = server.httpServer.address()
   if (!address || typeof address === 'string') throw new Error('The server has no port')
   project.provide('origin', `http://127.0.0.1:${address.port}`)

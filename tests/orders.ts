@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import type { ApiKey } from '@/kavero/request/catalogue'
 import type { ApiReply } from '@/records/reply'
 import type { OrderDetail } from '@/records/order'
@@ -12,11 +11,11 @@ export const checkoutPage = (path: 'confirm_cart' | 'confirm', ...goodsList: obj
   `/pages/order/${path}?from=${path === 'confirm' ? 'goods' : 'cart'}&goodsList=${encodeURIComponent(`~${JSON.stringify(goodsList)}`)}`
 
 /** zhangsan1 on another phone: what happened before the test begins, or happens beside it. */
-export async function otherPhone(world: string = randomUUID()) {
+export async function otherPhone(world?: string) {
   const buyer = await person('zhangsan1', world)
   const call = <T>(key: ApiKey, fields: object) => buyer.ask(key, fields) as Promise<ApiReply<T>>
   return {
-    world,
+    world: buyer.world,
     call,
     /** A mug for 10 yuan, unless something else is ordered. */
     async order(goods_list: object[] = [mug], address_id = 1): Promise<OrderDetail & { itemId: unknown }> {

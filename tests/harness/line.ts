@@ -1,6 +1,7 @@
 import type { CDPSession, Page } from 'playwright-core'
 import { catalogue, type ApiKey } from '@/kavero/request/catalogue'
 import { apiPath } from './server'
+import type { Traffic } from './traffic'
 
 export type Fields = Record<string, unknown>
 type Body = { code: number; msg?: string; data?: unknown }
@@ -76,7 +77,10 @@ export class Line {
   /** What becomes of the answers to the calls that were let through to the server, by their request's id. */
   private readonly onTheWayBack = new Map<string, 'lost' | HeldReply>()
 
-  constructor(private readonly page: Page) {
+  constructor(
+    private readonly page: Page,
+    private readonly traffic: Traffic,
+  ) {
     page.on('request', sent => {
       const request = { method: sent.method(), url: sent.url(), postData: sent.postData() }
       const address = addressCalled(request)
@@ -107,9 +111,12 @@ export class Line {
     // Chromium loses sight of a page's requests when they begin to be replaced while it loads.
     await this.page.waitForLoadState()
     const browser = await this.page.context().newCDPSession(this.page)
-    browser.on('Fetch.requestPaused', ({ requestId, request }) => {
+    browser.on('Fetch.requestPaused', ({ requestId, networkId = '', request }) => {
       const chosen = this.replies.get(addressCalled(request) ?? '')
-      const done = this.onTheWayBack.has(requestId)
+      const fate = this.onTheWayBack.get(requestId)
+      const held = fate ?? chosen
+      if (typeof held === 'object' && 'released' in held && (fate || !held.isLate)) void this.traffic.holdBack(networkId, held.released)
+      const done = fate
         ? this.bringBack(browser, requestId)
         : this.answer(browser, requestId, typeof chosen === 'function' ? chosen(fieldsOf(request)) : chosen)
       // The page may be gone by now.

@@ -2,6 +2,7 @@ import { chromium, type Browser, type BrowserContext, type Page } from 'playwrig
 import encodeQR from 'qr'
 import { chromiumOptions } from '../../scripts/chromium.mjs'
 import { pretendDevices } from './devices'
+import { openEyes } from './eyes'
 import { makeOlder } from './older-phone'
 import { patience } from './patience'
 
@@ -35,15 +36,23 @@ export const hostFor = ({ plainHttp }: PhoneOptions): string => (plainHttp ? inT
 export function launchBrowser(hosts: Record<string, string>): Promise<Browser> {
   const options = chromiumOptions()
   const rules = Object.entries(hosts).map(([name, address]) => `MAP ${name} ${address}`)
-  return chromium.launch({ ...options, args: [...options.args, `--host-resolver-rules=${rules.join(',')}`] })
+  const launch = () => chromium.launch({ ...options, args: [...options.args, `--host-resolver-rules=${rules.join(',')}`] })
+  // Once in a long while Chromium crashes as it starts.
+  return launch().catch(launch)
 }
 
 /** One for each worker: a browser shared by all would hold them up. */
 let sharedBrowser: Promise<Browser> | undefined
 
+async function launchShared(): Promise<Browser> {
+  const browser = await launchBrowser({ [inTheNetwork]: '127.0.0.1' })
+  // One that has crashed must not fail every later test of the worker.
+  return browser.on('disconnected', () => (sharedBrowser = undefined))
+}
+
 export async function newPhone(world: string, options: PhoneOptions, ownBrowser?: Browser): Promise<BrowserContext> {
   const { android, position, screen = { width: 390, height: 844 }, microphone = false, camera } = options
-  const browser = ownBrowser ?? (await (sharedBrowser ??= launchBrowser({ [inTheNetwork]: '127.0.0.1' })))
+  const browser = ownBrowser ?? (await (sharedBrowser ??= launchShared()))
   const context = await browser.newContext({
     viewport: screen,
     userAgent: android ? 'Mozilla/5.0 (Linux; Android 14) Mobile' : undefined,
@@ -62,6 +71,7 @@ export async function newPhone(world: string, options: PhoneOptions, ownBrowser?
     },
   })
   context.setDefaultTimeout(patience)
+  await context.addInitScript(openEyes)
   if (options.older) await makeOlder(context)
   if (microphone || camera) {
     const sight = typeof camera === 'string' ? encodeQR(camera, 'raw') : camera ? [] : undefined

@@ -1,7 +1,9 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { findPlace, readScreen, standsStill, type Place } from './eyes'
 import { patience } from './patience'
+import type { Traffic } from './traffic'
 
 const longPressTime = 700
 const redDot = Buffer.from(
@@ -24,46 +26,15 @@ interface ChosenFile {
   content: string | Uint8Array
 }
 
-/** Runs in the browser: everything that a person could read now. */
-function readScreen(): string {
-  const fields = [...document.querySelectorAll<HTMLInputElement>('input, textarea')]
-  const typed = fields.filter(field => field.checkVisibility({ visibilityProperty: true })).map(field => field.value || field.placeholder)
-  return [document.body.innerText, ...typed].join('\n')
-}
-
-interface Place {
-  x: number
-  y: number
-}
-
-/**
- * Runs in the browser: the middle of the first element that a finger can reach, so not one that lies under a dialog.
- * Brings it into view first, as a person would.
- */
-function findPlace(elements: Element[]): Place | undefined {
-  for (const element of elements) {
-    const before = element.getBoundingClientRect()
-    if (before.bottom > innerHeight || before.top < 0 || before.right > innerWidth || before.left < 0) {
-      element.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
-    }
-    const { left, top, width, height } = element.getBoundingClientRect()
-    const place = { x: left + width / 2, y: top + height / 2 }
-    const hit = document.elementFromPoint(place.x, place.y)
-    if (hit && (element.contains(hit) || hit.contains(element))) {
-      // Tests are fast: two taps of theirs must not count as one double tap.
-      document.body.dispatchEvent(new MouseEvent('click', { detail: 1 }))
-      return place
-    }
-  }
-  return undefined
-}
-
 /** What a person does with eyes and fingers. */
 export class Screen {
   /** Uncaught errors. What is left here when the test ends fails it. */
   readonly errors: string[] = []
 
-  constructor(readonly page: Page) {
+  constructor(
+    readonly page: Page,
+    protected readonly traffic: Traffic,
+  ) {
     page.on('pageerror', error => this.errors.push(error.stack ?? String(error)))
     page.on('console', message => {
       // Requests that fail on purpose are no fault of the page.
@@ -81,11 +52,12 @@ export class Screen {
   async tap(target: string): Promise<void> {
     const { x, y } = await this.placeOf(target)
     await this.page.touchscreen.tap(x, y)
-    await this.settle()
+    await this.rests()
   }
 
   /** Puts a finger on something, and leaves it there. */
   async hold(target: string | Place): Promise<Finger> {
+    await this.rests()
     let place = typeof target === 'string' ? await this.placeOf(target) : target
     const phone = await this.page.context().newCDPSession(this.page)
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', touchPoints: Place[]) =>
@@ -93,7 +65,7 @@ export class Screen {
     const lift = async (type: 'touchEnd' | 'touchCancel'): Promise<void> => {
       await touch(type, [])
       await phone.detach()
-      await this.settle()
+      await this.rests()
     }
     await touch('touchStart', [place])
     return {
@@ -128,29 +100,53 @@ export class Screen {
   private async placeOf(target: string): Promise<Place> {
     const named = this.find(target).or(this.page.getByLabel(target, { exact: true })).filter({ visible: true })
     const deadline = Date.now() + patience
-    let before: Place | undefined
-    let place = await named.evaluateAll(findPlace)
-    for (let pause = 10; !place || place.x !== before?.x || place.y !== before.y; pause = Math.min(pause * 1.5, 100)) {
-      if (Date.now() > deadline) throw await this.unlike(`“${target}” can't be tapped`)
-      await sleep(pause)
-      before = place
-      place = await named.evaluateAll(findPlace)
+    for (let pause = 10; Date.now() < deadline; pause = Math.min(pause * 1.5, 100)) {
+      const before = await named.evaluateAll(findPlace)
+      await (before ? this.rests() : sleep(pause))
+      const place = before && (await named.evaluateAll(findPlace))
+      if (place && place.x === before.x && place.y === before.y) return place
     }
-    return place
+    throw await this.unlike(`“${target}” can't be tapped`)
   }
 
-  /** A person sees what a tap has done before they do the next thing. */
-  private async settle(): Promise<void> {
-    const shown = this.page.evaluate(() => new Promise<void>(resolve => requestAnimationFrame(() => setTimeout(resolve))))
-    // Frames stand still with the phone's clock, and the tap may have led away from the document.
-    await Promise.race([shown.catch(() => {}), sleep(50)])
+  /**
+   * Waits until all files and answers are here, except those that the test holds back, and what they brought stands still.
+   * Each step here does so, as a person would: a test needs it only after something done through `page`.
+   */
+  async rests(): Promise<void> {
+    const { traffic } = this
+    const deadline = Date.now() + patience
+    while (Date.now() < deadline) {
+      const { begun } = traffic
+      if (traffic.underWay().length) await sleep(4)
+      else if ((await this.isDrawn()) && traffic.begun === begun && !traffic.underWay().length) return
+    }
+    throw await this.unlike(`The app still waits for ${traffic.underWay().join(', ')}`)
+  }
+
+  /** False when the document has given way to another one meanwhile. */
+  private isDrawn(): Promise<boolean> {
+    return this.page.evaluate(standsStill).then(
+      () => true,
+      () => this.page.isClosed(),
+    )
+  }
+
+  /** Does something in a page at rest, and lets it come to rest again. */
+  protected async act(action: () => Promise<unknown>): Promise<void> {
+    await this.rests()
+    await this.page.evaluate(() => void (eyes.toasts = []))
+    await action()
+    await this.rests()
   }
 
   /** Fills in the field with this placeholder, label or selector. */
   async type(field: string, text: string): Promise<void> {
     const { page } = this
     const fields = page.getByPlaceholder(field).or(page.getByLabel(field)).or(page.locator(/^[.#[]/.test(field) ? field : 'no-such-tag'))
-    await fields.filter({ visible: true }).first().fill(text, { timeout: patience })
+    const box = fields.filter({ visible: true }).first()
+    await box.waitFor()
+    await this.act(() => box.fill(text))
   }
 
   /** Taps what asks for files, and chooses these. */
@@ -177,17 +173,19 @@ export class Screen {
 
   private async waitForText(text: string, shown: boolean): Promise<boolean> {
     const bare = (value: string) => value.replace(/\s+/g, '')
+    const look = () => this.page.evaluate(readScreen, shown)
     const deadline = Date.now() + patience
-    for (let pause = 10; bare(await this.screen()).includes(bare(text)) !== shown; pause = Math.min(pause * 1.5, 100)) {
+    for (let pause = 10; bare(await look()).includes(bare(text)) !== shown; pause = Math.min(pause * 1.5, 100)) {
       if (Date.now() > deadline) return false
       await sleep(pause)
     }
+    await this.rests()
     return true
   }
 
   /** Everything that a person could read now. */
   screen(): Promise<string> {
-    return this.page.evaluate(readScreen)
+    return this.page.evaluate(readScreen, false)
   }
 
   private async unlike(message: string): Promise<Error> {
@@ -207,21 +205,31 @@ export class Screen {
     await expect.poll(reached, { message: 'the page in front', timeout: patience }).toBe(route)
     // The address changes first, the screen a moment later.
     await this.page.locator(`[data-route="${route.split('?')[0]}"]:not(.hidden)`).last().waitFor({ state: 'attached' })
+    await this.rests()
   }
 
   /** Opens one more page on top, like a link to it does. */
   async open(route: string): Promise<void> {
+    await this.rests()
     await this.page.evaluate(address => void (location.hash = address), route)
     await this.arrives(route)
   }
 
   /** The phone's back button. */
   async back(): Promise<void> {
-    await this.page.evaluate(() => history.back())
+    // The browser takes its time to go back, and says so when it has.
+    const goBack = () =>
+      new Promise(resolve => {
+        addEventListener('popstate', resolve, { once: true })
+        history.back()
+      })
+    // Back may lead out of the app.
+    await this.act(() => this.page.evaluate(goBack).catch(() => {}))
   }
 
   /** Reloads the window, and waits until the same page stands again. */
   async reload(): Promise<void> {
+    await this.rests()
     const [route = ''] = this.route().split('?')
     await this.page.reload({ waitUntil: 'commit' })
     await this.arrives(route)
@@ -229,10 +237,11 @@ export class Screen {
 
   /** Scrolls the page in front to its end, where a list fetches its next page. */
   async scrollToEnd(): Promise<void> {
-    await this.page.evaluate(() => {
+    const scroll = () => {
       const boxes = [...document.querySelectorAll('[data-route] .scroll-box')]
       const box = boxes.findLast(element => element.checkVisibility({ visibilityProperty: true }))
       box?.scrollTo({ top: box.scrollHeight, behavior: 'instant' })
-    })
+    }
+    await this.act(() => this.page.evaluate(scroll))
   }
 }

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { inject } from 'vitest'
+import { inject, onTestFinished } from 'vitest'
 import { catalogue } from '@/kavero/request/catalogue'
 import type { ApiReply } from '@/records/reply'
 import { callerOver, type Caller } from '../../sample-server/caller'
@@ -22,8 +22,15 @@ export async function control<Data>(world: string, path: string, fields: object 
   return data as Data
 }
 
+/** A world for this test alone. The server keeps only so many, and would drop that of a slow test for those long finished. */
+export function newWorld(): string {
+  const world = randomUUID()
+  onTestFinished(() => control(world, 'reset'))
+  return world
+}
+
 /** A signed-in person without a browser: what happened before the test begins, or the other party. */
-export async function person(username = 'zhangsan1', world: string = randomUUID()): Promise<Caller & { world: string; token: string }> {
+export async function person(username = 'zhangsan1', world = newWorld()): Promise<Caller & { world: string; token: string }> {
   const { token } = await control<{ token: string }>(world, 'session', { username })
   const caller = callerOver((key, fields) => send(world, catalogue[key].method, apiPath + catalogue[key].url, fields, token))
   return { ...caller, world, token }

@@ -5,26 +5,34 @@ import { useBusy } from './useBusy'
 
 export const noShopPlace: ShopPlace = { area: '', area_id: '', address: '', latitude: '', longitude: '' }
 
+interface PlaceOptions {
+  /**
+   * Area and code must name the same place: a pick drops both, and the map service only stands in while the server, which
+   * alone knows the code, hasn't spoken.
+   */
+  needsCode?: boolean
+}
+
 /**
- * Lets a shop's owner pick its place on the map, and writes it into their form. The server and the map service both name
- * the place, in any order; a form awaits `settled()` before it sends.
+ * Lets the owner of a shop or a service centre pick its place on the map, and writes it into their form. The server and the
+ * map service both name the place, in any order; a form awaits `settled()` before it sends.
  */
-export function useShopPlace(model: ShopPlace) {
+export function useShopPlace(model: ShopPlace, { needsCode = false }: PlaceOptions = {}) {
   const { run } = useBusy()
   let lastPick: ChosenPlace | undefined
   let finding: Promise<void> | undefined
 
   function take(place: ChosenPlace, found?: LocatedAddress): boolean {
-    if (!found || place !== lastPick) return false
+    if (!found || place !== lastPick || (needsCode && model.area_id)) return false
     Object.assign(model, { area: regionText(found), address: streetText(found), area_id: found.code ?? model.area_id })
     return true
   }
 
   async function follow(place: ChosenPlace): Promise<void> {
     lastPick = place
-    Object.assign(model, { latitude: place.latitude, longitude: place.longitude })
+    Object.assign(model, { latitude: place.latitude, longitude: place.longitude }, needsCode && { area: '', area_id: '' })
     const fromMap = addressAt(place).then(found => take(place, found))
-    if (!take(place, await serverAddressAt(place))) await fromMap
+    if (!take(place, await serverAddressAt(place)) && !needsCode) await fromMap
   }
 
   const pick = () =>

@@ -1,3 +1,5 @@
+import type { ServerNumber } from './reply'
+
 /** A position in GCJ-02 degrees. */
 export interface Position {
   longitude: number | string
@@ -48,7 +50,7 @@ export interface AddressReply extends PlaceReply {
 export interface ShopPlace extends Position {
   /** "省-市-区" */
   area: string
-  area_id: string
+  area_id: ServerNumber
   /** Without the names of `area`. */
   address: string
 }

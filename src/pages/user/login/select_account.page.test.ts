@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../tests/app'
+import { openApp, person } from '../../../../tests/app'
 
 const page = '/pages/user/login/select_account'
 const saved = (...names: string[]) => ({ accountList: { list: names.map(username => ({ username, avatar: '', token: `old-${username}` })) } })
@@ -36,7 +36,10 @@ test('the account about to be used can’t be removed from the list, another one
 })
 
 test('after a change of account the person shown is the one whom requests act as, whatever is refused afterwards', async () => {
-  const app = await openApp(page, { signedIn: true, storage: saved('zhangsan1', 'lisi2024') })
+  // A session that the server knows, or its next call would end it.
+  const { world, token } = await person('lisi2024')
+  const list = [...saved('zhangsan1').accountList.list, { username: 'lisi2024', avatar: '', token }]
+  const app = await openApp(page, { world, signedIn: true, storage: { accountList: { list } } })
   const answers = [{ code: 1, data: { id: 8, username: 'lisi2024', nickname: '李四' } }]
   await app.tap('lisi2024')
   const refused = { code: 0, msg: '系统繁忙' }
@@ -44,6 +47,6 @@ test('after a change of account the person shown is the one whom requests act as
   await app.reply('user.info', () => answers.shift() ?? refused)
   await app.tap('确定')
   await app.sends('user.userData')
-  await expect.poll(() => app.stored('token')).toBe('old-lisi2024')
+  await expect.poll(() => app.stored('token')).toBe(token)
   expect(await app.page.evaluate(() => localStorage.getItem('userInfo'))).toContain('李四')
 })

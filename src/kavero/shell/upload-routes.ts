@@ -69,6 +69,7 @@ const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, 
     fields: { user: 'test' },
   })
   const reply = readAnswer(text) as ApiReply<{ fullurl?: string } | null> | null
+  if (String(reply?.code) === '0') throw new RefusedFile(reply?.msg)
   if (Number(reply?.code) !== 1) throw new NoAnswer(reply?.msg)
   return reply?.data?.fullurl ?? ''
 }

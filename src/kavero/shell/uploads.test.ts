@@ -163,16 +163,21 @@ test('an upload that a reload cut off starts again, and a file that is gone fail
   expect(joined.has('r2')).toBe(false)
 })
 
-test('a file that the server refuses stays on the device, and goes again only when asked to', async () => {
-  queue.queueUpload({ ...voice, uuid: 'q1' })
-  await becomes('q1', -3)
-  postEmpty('q1')
+test.each([
+  ['through the storage', '1'],
+  ['straight to it', '0'],
+])('a file that the server refuses, sent %s, stays on the device and goes again only when asked to', async (_name, VITE_USE_OSS_UPLOAD) => {
+  await start({ VITE_USE_OSS_UPLOAD })
+  const uuid = `q${VITE_USE_OSS_UPLOAD}`
+  queue.queueUpload({ ...voice, uuid })
+  await becomes(uuid, -3)
+  postEmpty(uuid)
   vi.setSystemTime(Date.now() + 60_000)
   queue.uploadFile()
   await nextTurn()
-  expect(queue.uploadOf('q1')?.state).toBe('refused')
-  queue.retryUpload('q1')
-  await arrived('q1')
+  expect(queue.uploadOf(uuid)?.state).toBe('refused')
+  queue.retryUpload(uuid)
+  await arrived(uuid)
 })
 
 test("a file is never sent in somebody else's name: it waits for its sender", async () => {

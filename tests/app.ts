@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 import type { ApiKey } from '@/kavero/request/catalogue'
 import type { StorageRecords } from '@/records/storage'
@@ -35,7 +35,11 @@ export class App extends Screen {
   readonly origin: string
   private readonly line: Line
 
-  constructor(
+  static async in(page: Page, world: string, phone: PhoneOptions): Promise<App> {
+    return new App(page, await Traffic.of(page), world, phone)
+  }
+
+  private constructor(
     page: Page,
     traffic: Traffic,
     readonly world: string,
@@ -54,10 +58,10 @@ export class App extends Screen {
     return this.line.reply(key, reply)
   }
 
-  /** From now on, whatever is asked at such an address stays on its way for ever. */
-  async neverGets(address: RegExp): Promise<void> {
+  /** From now on, whatever is asked at such an address stays on its way: for ever, or until `answer` lets it arrive. */
+  async holdsUp(address: RegExp, answer: (route: Route) => unknown = () => {}): Promise<void> {
     this.traffic.giveUp(address)
-    await this.page.route(address, () => {})
+    await this.page.route(address, answer)
   }
 
   /** The fields of each call so far, oldest first. */
@@ -128,7 +132,7 @@ export class App extends Screen {
   /** The app once more on the same phone: the two windows share what is stored. */
   async secondWindow(route = ''): Promise<App> {
     const page = await newWindow(this.page.context(), { entries: [], isVisiting: true }, this.phone)
-    return start(new App(page, await Traffic.of(page), this.world, this.phone), route)
+    return start(await App.in(page, this.world, this.phone), route)
   }
 }
 
@@ -151,8 +155,7 @@ export async function openApp(route = '', options: AppOptions = {}): Promise<App
   onTestFinished(() => phone.close())
   const stored = Object.entries({ privacySeen: true, ...session, ...storage })
   const entries = stored.map(([key, value]) => [key, JSON.stringify(value)] as const)
-  const page = await newWindow(phone, { entries, isVisiting: !freshStart }, options)
-  const app = new App(page, await Traffic.of(page), world, options)
+  const app = await App.in(await newWindow(phone, { entries, isVisiting: !freshStart }, options), world, options)
   for (const [key, reply] of Object.entries(replies)) await app.reply(key as ApiKey, reply)
   await joinClock(phone, world, now)
   return start(app, route)

@@ -13,7 +13,7 @@ async function whileFetchingAhead() {
   await app.sends('goods.lists')
   const line = heldReply()
   const held: Request[] = []
-  await app.page.route(goodsFiles, async route => {
+  await app.holdsUp(goodsFiles, async route => {
     held.push(route.request())
     const response = await route.fetch()
     const body = `${await response.text()}${response.url().endsWith('.js') ? '\n;globalThis.hasRun = true' : ''}`

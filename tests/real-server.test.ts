@@ -24,7 +24,7 @@ async function openPhone(address: string, options: PhoneOptions = {}): Promise<A
   onTestFinished(() => phone.close())
   phone.on('request', request => asked.push(new URL(request.url())))
   phone.on('response', response => response.status() >= 400 && missing.push(response.url()))
-  const app = new App(await newWindow(phone, { entries: [['privacySeen', 'true']], isVisiting: true }, options), '', options)
+  const app = await App.in(await newWindow(phone, { entries: [['privacySeen', 'true']], isVisiting: true }, options), '', options)
   await app.page.goto(address, { waitUntil: 'commit' })
   return app
 }

@@ -87,7 +87,7 @@ test('a page that the network has lost opens when the network is back, and the p
 test('whoever turns back from a slow page opens another one with the next tap', async () => {
   const app = await openApp()
   await app.sees('烟台红富士苹果')
-  await app.neverGets(/assets/)
+  await app.holdsUp(/assets/)
   await app.tap('烟台红富士苹果 脆甜多汁 5斤装')
   await app.arrives('/pages/goods/detail')
   await app.back()

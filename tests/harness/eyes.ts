@@ -44,7 +44,7 @@ export async function standsStill(): Promise<void> {
     document.getAnimations().some(({ playState, effect }) => playState === 'running' && Number(effect?.getComputedTiming().endTime) < 1000)
 
   // Some things never end: a countdown's bar, or a fading that a stopped clock holds up.
-  let frames = 30
+  let frames = 15
   do await eyes.nextFrame()
   while (isMoving() && --frames > 0)
 }

@@ -39,7 +39,7 @@ test('a picked place gets its region although the map service is silent, also wh
   const areas = heldReply()
   const app = await openApp(editor, { signedIn: true, position, replies: { 'address.area': areas } })
   await fillIn(app)
-  await app.neverGets(/v3\/geocode/)
+  await app.holdsUp(/v3\/geocode/)
   await app.tap('国内(含港澳台)')
   await app.tap('点击选择地理位置')
   await pick(app, '宽窄巷子', '宽窄巷子')
@@ -59,7 +59,7 @@ test('a picked place gets its region although the map service is silent, also wh
 test('a map service that never answers holds up the save for a few seconds only', async () => {
   const app = await openApp(editor, { signedIn: true, now: new Date() })
   await fillIn(app, '幸福小区5栋')
-  await app.neverGets(/v3\/geocode/)
+  await app.holdsUp(/v3\/geocode/)
   const asked = app.page.waitForRequest('**/v3/geocode/geo*')
   await app.tap('保存收货地址')
   await asked

@@ -7,7 +7,7 @@ import { newerInScript } from './newer/in-scripts.mjs'
 import { newerInStyles } from './newer/in-styles.mjs'
 
 const root = fileURLToPath(new URL('../', import.meta.url))
-const suppliesFile = 'src/runtime/older-browsers.ts'
+const suppliesFile = 'src/runtime/device/older-browsers.ts'
 
 /** Styles without which a page is only a little plainer or slower. */
 const dispensable = new RegExp(

@@ -55,7 +55,7 @@ const folderOfLists = (bundle: Rolldown.OutputBundle): string | undefined =>
 
 /**
  * A link needs one line of the table of pages: each page gets a small list of its files, with its own script first.
- * For fetching ahead, all lists stand in one more file beside the table (src/runtime/fetch-ahead.ts reads it).
+ * For fetching ahead, all lists stand in one more file beside the table (src/runtime/network/fetch-ahead.ts reads it).
  */
 function fileLists(): Plugin {
   return {
@@ -96,7 +96,7 @@ async function inlineScript(name: string): Promise<string> {
   return (await minify(file, code, { compress: { target: buildTarget } })).code
 }
 
-/** Puts src/runtime/older-browsers.ts and early.ts into index.html, where they run before anything else is fetched. */
+/** Puts src/runtime/device/older-browsers.ts and early.ts into index.html, where they run before anything else is fetched. */
 function earlyRequests(): Plugin {
   let config: ResolvedConfig
   return {
@@ -110,8 +110,8 @@ function earlyRequests(): Plugin {
         'data-shared-pages': JSON.stringify(sharedPages),
       }
       return [
-        { tag: 'script', injectTo: 'head-prepend', children: await inlineScript('older-browsers.ts') },
-        { tag: 'script', injectTo: 'head-prepend', attrs, children: await inlineScript('early.ts') },
+        { tag: 'script', injectTo: 'head-prepend', children: await inlineScript('device/older-browsers.ts') },
+        { tag: 'script', injectTo: 'head-prepend', attrs, children: await inlineScript('network/early.ts') },
       ]
     },
   }

@@ -1,5 +1,5 @@
 import { version } from '../package.json'
-import { appOrigin, devicePlatform } from './runtime/device'
+import { appOrigin, devicePlatform } from './runtime/device/device'
 
 const settings: Record<string, string | undefined> = import.meta.env
 

@@ -25,7 +25,7 @@ test('no link of the app or of the sample data leads nowhere', () => {
 })
 
 test('no picture or sound is asked for at the root, where an app that is served from a folder has none', () => {
-  const sources = filesIn('src').filter(file => /(?<!\.test|runtime\/folder)\.(ts|vue)$/.test(file))
+  const sources = filesIn('src').filter(file => /(?<!\.test|network\/folder)\.(ts|vue)$/.test(file))
   const bare = sources.flatMap(file => {
     const paths = readFileSync(new URL(file, root), 'utf8').match(/(?<!<img\b[^>]*\ssrc=)['"`]\/?(static|hybrid)\/[\w/.-]*/g) ?? []
     return paths.map(path => `${file}: ${path.slice(1)} needs staticFile()`)

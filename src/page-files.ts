@@ -2,18 +2,18 @@ import type { Component } from 'vue'
 import { lineIsFree } from './kavero/request'
 import HomePage from './pages/index/index.vue'
 import { entryPage, everydayPages, preloadOrder, routes } from './router/routes'
-import { whenIdle } from './runtime/app-events'
-import { savesData } from './runtime/device'
-import { networkIsThere } from './runtime/network'
-import { frontPage } from './runtime/pages'
-import { pause } from './runtime/pause'
-import { screenIsStill } from './runtime/stillness'
+import { whenIdle } from './runtime/device/app-events'
+import { savesData } from './runtime/device/device'
+import { networkIsThere } from './runtime/network/network'
+import { frontPage } from './runtime/stack/pages'
+import { pause } from './runtime/device/pause'
+import { screenIsStill } from './runtime/screen/stillness'
 
 type PageCode = { default: Component }
 
 const pageTable = () => import('./page-table')
 
-/** The page of a link, which index.html has fetched beside the app (runtime/early.ts). */
+/** The page of a link, which index.html has fetched beside the app (runtime/network/early.ts). */
 const { earlyPages } = globalThis as { earlyPages?: Map<string, Promise<PageCode | undefined>> }
 
 /** The pages whose code has run. The home tab comes with the app itself: it is the first page of nearly every start. */

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 
 /**
  * How each page's files are fetched. This table grows with every page, so it is no part of the first download.
- * A link does without it (runtime/early.ts).
+ * A link does without it (runtime/network/early.ts).
  */
 const files: Record<string, () => Promise<{ default: Component }>> = import.meta.glob<{ default: Component }>([
   './pages/**/*.vue',
@@ -16,4 +16,4 @@ export const fileOf = (path: string): (typeof files)[string] | undefined => file
 export const address = import.meta.url
 
 // Of no use without the table, so they travel with it.
-export { applyStyles, download, fetchFileLists } from './runtime/fetch-ahead'
+export { applyStyles, download, fetchFileLists } from './runtime/network/fetch-ahead'

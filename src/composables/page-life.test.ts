@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { silentPhone } from '@/kavero/silent-phone'
-import { removeStorage } from '@/runtime/storage'
+import { removeStorage } from '@/runtime/device/storage'
 import { openPage, pass } from './pretend-page'
 import { useInterval } from './useInterval'
 import { useStored } from './useStored'
 import { useTimeout } from './useTimeout'
 
-vi.mock('@/runtime/page-events', () => import('./pretend-page'))
+vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))
 vi.stubGlobal('window', new EventTarget())
 vi.useFakeTimers()
 

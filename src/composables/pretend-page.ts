@@ -2,7 +2,7 @@ import { createRenderer, ref, type InjectionKey } from 'vue'
 import { vi } from 'vitest'
 import type { ApiReply } from '@/records/reply'
 
-/* A page without a screen, for tests of composables: `vi.mock('@/runtime/page-events', () => import('./pretend-page'))`. */
+/* A page without a screen, for tests of composables: `vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))`. */
 
 function newPage(memory: Record<string, string | undefined>) {
   const inFront = ref(true)

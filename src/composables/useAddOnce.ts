@@ -1,7 +1,7 @@
 import { unasked } from '@/kavero/request'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
-import { hideLoading, showLoading } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
+import { hideLoading, showLoading } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
 import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed, type Listing, type Reading } from './unanswered'
 import { useNextStep } from './useNextStep'
 

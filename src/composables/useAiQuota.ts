@@ -1,6 +1,6 @@
 import { $http } from '@/kavero/request'
-import { showModal } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
+import { showModal } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
 
 /** `await hasUsesLeft()` comes before every question and drawing. Who has none left is offered the usage cards. */
 export function useAiQuota(): () => Promise<boolean> {

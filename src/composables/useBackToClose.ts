@@ -1,6 +1,6 @@
 import { inject, onScopeDispose, watch } from 'vue'
-import { holdBack } from '@/runtime/layers'
-import { pageKey } from '@/runtime/page-events'
+import { holdBack } from '@/runtime/stack/layers'
+import { pageKey } from '@/runtime/stack/page-events'
 
 /**
  * While something lies open over the page, the phone's back button closes that instead of the page.

@@ -1,6 +1,6 @@
 import { useUserStore } from '@/kavero/store/user'
-import { showModal } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
+import { showModal } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
 
 /** Answers whether the person has bound a mobile. Who hasn't is offered to. */
 export function useBoundMobile(): () => boolean {

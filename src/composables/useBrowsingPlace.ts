@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { locate, noAddress, shortTitleAt } from '@/kavero/utils/browsing-place'
 import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
-import { usePage } from '@/runtime/page-events'
+import { usePage } from '@/runtime/stack/page-events'
 import { useNextStep } from './useNextStep'
 import { useStored } from './useStored'
 

@@ -1,6 +1,6 @@
 import { onMounted, readonly, ref, type Ref } from 'vue'
 import { lineIsFree } from '@/kavero/request'
-import { whenIdle } from '@/runtime/app-events'
+import { whenIdle } from '@/runtime/device/app-events'
 import { useTimeout } from './useTimeout'
 
 /** An answer that doesn't come holds nothing up for longer. */

@@ -5,7 +5,7 @@ import { $noMultipleClicks } from '@/kavero/utils/filter'
 import { hasSpecs, limitNotice, purchaseLimit } from '@/kavero/utils/goods'
 import { openGoods } from '@/kavero/utils/open-goods'
 import type { GoodsInfo } from '@/records/goods'
-import { showModal, showToast } from '@/runtime/feedback'
+import { showModal, showToast } from '@/runtime/screen/feedback'
 import { useBusy } from './useBusy'
 import { useNextStep } from './useNextStep'
 

@@ -1,7 +1,7 @@
 import { watchEffect } from 'vue'
 import { useUserStore } from '@/kavero/store'
 import type { ServerNumber } from '@/records/reply'
-import { useLivePage } from '@/runtime/page-events'
+import { useLivePage } from '@/runtime/stack/page-events'
 import '@/styles/chat-scale.css'
 
 interface ChatScale {

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { uploadPicture } from '@/kavero/request/upload'
-import { chooseCroppedPicture, type CropOptions } from '@/runtime/cropper'
-import { hideLoading, showLoading } from '@/runtime/feedback'
+import { chooseCroppedPicture, type CropOptions } from '@/runtime/media/cropper'
+import { hideLoading, showLoading } from '@/runtime/screen/feedback'
 import { useBusy } from './useBusy'
 import { useNextStep } from './useNextStep'
 

@@ -6,7 +6,7 @@ import type { AddressData } from '@/records/address'
 import type { AppEvents } from '@/records/events'
 import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
-import { onShow, usePage } from '@/runtime/page-events'
+import { onShow, usePage } from '@/runtime/stack/page-events'
 
 /** Where an order goes: to the default address, until the person takes another one from the address book. */
 export function useDeliveryAddress(changed: () => void) {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { isLost, type ApiReply } from '@/records/reply'
-import type { ModalOptions } from '@/runtime/feedback'
+import type { ModalOptions } from '@/runtime/screen/feedback'
 import { noteOf, wantsAgain } from './unanswered'
 
 const usualWarning = { content: '上一笔操作的结果尚未确认，可能已经成功。请先查看记录，避免重复提交。' }

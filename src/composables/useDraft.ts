@@ -1,5 +1,5 @@
 import { ref, watch, type Ref } from 'vue'
-import { usePage } from '@/runtime/page-events'
+import { usePage } from '@/runtime/stack/page-events'
 
 /** The text in a chat's field. A reload brings it back. */
 export function useDraft(): Ref<string> {

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { AppEvents } from '@/records/events'
-import { listen } from '@/runtime/bus'
+import { listen } from '@/runtime/device/bus'
 
 /** Listens to an app-wide event for as long as the page lives. */
 export function useEvent<Name extends keyof AppEvents>(name: Name, handler: (data: AppEvents[Name]) => void): void {

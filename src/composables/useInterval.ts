@@ -1,6 +1,6 @@
 import { inject, onScopeDispose } from 'vue'
 import { unasked } from '@/kavero/request'
-import { onHide, onShow, pageKey } from '@/runtime/page-events'
+import { onHide, onShow, pageKey } from '@/runtime/stack/page-events'
 
 /**
  * Repeats an action until the page ends. It rests while the page is hidden, and makes up for that with one turn when the page

@@ -1,5 +1,5 @@
 import { ref, watch, type Ref } from 'vue'
-import { usePage } from '@/runtime/page-events'
+import { usePage } from '@/runtime/stack/page-events'
 
 /** A JSON value of the page that a reload brings back. Assign it as a whole. */
 export function useKept<Value>(name: string, first: Value): Ref<Value> {

@@ -1,5 +1,5 @@
 import { onScopeDispose, readonly, ref, type Ref } from 'vue'
-import { hasNetwork, watchNetwork } from '@/runtime/network'
+import { hasNetwork, watchNetwork } from '@/runtime/network/network'
 
 /** Follows whether the phone has a network. */
 export function useNetwork(): Readonly<Ref<boolean>> {

@@ -1,6 +1,6 @@
-import type { Target } from '@/runtime/address'
-import { showToast } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
+import type { Target } from '@/runtime/stack/address'
+import { showToast } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
 import { useTimeout } from './useTimeout'
 
 const timeToRead = 1500

@@ -1,6 +1,6 @@
 import { isLost, type ApiReply, type PagedList } from '@/records/reply'
-import { causeOfFailure } from '@/runtime/faults'
-import { usePage } from '@/runtime/page-events'
+import { causeOfFailure } from '@/runtime/network/faults'
+import { usePage } from '@/runtime/stack/page-events'
 import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed } from './unanswered'
 import { useNextStep } from './useNextStep'
 

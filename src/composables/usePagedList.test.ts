@@ -8,8 +8,8 @@ const page = vi.hoisted(() => ({
   reachBottom: () => {},
   network: (_isConnected: boolean) => {},
 }))
-vi.mock('@/runtime/network', () => ({ watchNetwork: (tell: typeof page.network) => ((page.network = tell), () => {}) }))
-vi.mock('@/runtime/page-events', () => ({
+vi.mock('@/runtime/network/network', () => ({ watchNetwork: (tell: typeof page.network) => ((page.network = tell), () => {}) }))
+vi.mock('@/runtime/stack/page-events', () => ({
   usePage: () => page,
   onPullDownRefresh: (handler: () => void) => (page.pullDown = handler),
   onReachBottom: (handler: () => void) => (page.reachBottom = handler),

@@ -1,8 +1,8 @@
 import { computed, onMounted, onScopeDispose, reactive, ref, shallowRef, type Ref } from 'vue'
 import { unasked } from '@/kavero/request'
 import type { ApiReply, ServerNumber } from '@/records/reply'
-import { watchNetwork } from '@/runtime/network'
-import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/page-events'
+import { watchNetwork } from '@/runtime/network/network'
+import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/stack/page-events'
 
 export type ListState = 'loading' | 'loadmore' | 'nomore' | 'empty' | 'failed'
 

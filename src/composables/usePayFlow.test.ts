@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { silentPhone } from '@/kavero/silent-phone'
 import { useUserStore } from '@/kavero/store/user'
-import { feedback } from '@/runtime/feedback'
+import { feedback } from '@/runtime/screen/feedback'
 import { heldCall, lost, ok, openPage, pass, refusal } from './pretend-page'
 import { usePayFlow } from './usePayFlow'
 
-vi.mock('@/runtime/page-events', () => import('./pretend-page'))
-vi.mock('@/runtime/layers', () => ({ holdBack: () => () => {} }))
+vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))
+vi.mock('@/runtime/stack/layers', () => ({ holdBack: () => () => {} }))
 vi.useFakeTimers()
 beforeEach(() => void silentPhone())
 

@@ -1,5 +1,5 @@
 import { inject, onScopeDispose, shallowReactive } from 'vue'
-import { pageKey } from '@/runtime/page-events'
+import { pageKey } from '@/runtime/stack/page-events'
 
 export type UploadState = 'uploading' | 'done' | 'failed'
 

@@ -1,8 +1,8 @@
 import type { OverlayProps } from 'vant'
 import { computed, useId, watch } from 'vue'
-import { takeFocusById } from '@/runtime/focus'
-import { useOwnersStyles } from '@/runtime/owners-styles'
-import { useLivePage } from '@/runtime/page-events'
+import { takeFocusById } from '@/runtime/screen/focus'
+import { useOwnersStyles } from '@/runtime/screen/owners-styles'
+import { useLivePage } from '@/runtime/stack/page-events'
 import { useBackToClose } from './useBackToClose'
 
 /**

@@ -3,8 +3,8 @@ import { heldCall, lost, ok, openPage, refusal } from './pretend-page'
 import { useRecord } from './useRecord'
 
 const network = vi.hoisted(() => ({ tell: (_isConnected: boolean) => {} }))
-vi.mock('@/runtime/network', () => ({ watchNetwork: (tell: typeof network.tell) => ((network.tell = tell), () => {}) }))
-vi.mock('@/runtime/page-events', () => import('./pretend-page'))
+vi.mock('@/runtime/network/network', () => ({ watchNetwork: (tell: typeof network.tell) => ((network.tell = tell), () => {}) }))
+vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))
 vi.useFakeTimers()
 
 function openRecord() {

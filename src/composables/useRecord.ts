@@ -1,8 +1,8 @@
 import { onBeforeMount, onScopeDispose, reactive, ref, type Ref } from 'vue'
 import { unasked } from '@/kavero/request'
 import { isLost, type ApiReply } from '@/records/reply'
-import { watchNetwork } from '@/runtime/network'
-import { onPullDownRefresh, onShow, usePage } from '@/runtime/page-events'
+import { watchNetwork } from '@/runtime/network/network'
+import { onPullDownRefresh, onShow, usePage } from '@/runtime/stack/page-events'
 
 export type RecordState = 'loading' | 'ready' | 'failed' | 'refused'
 

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { feedback } from '@/runtime/feedback'
-import { openMicrophone } from '@/runtime/recorder'
+import { feedback } from '@/runtime/screen/feedback'
+import { openMicrophone } from '@/runtime/media/recorder'
 import { useRecorder } from './useRecorder'
 
-vi.mock('@/runtime/recorder')
+vi.mock('@/runtime/media/recorder')
 
 const file = new Blob(['voice'])
 const askingTime = 500

@@ -1,6 +1,6 @@
-import type { Target } from '@/runtime/address'
-import { showModal, type ModalOptions } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
+import type { Target } from '@/runtime/stack/address'
+import { showModal, type ModalOptions } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
 
 export const walletHome = '/pages/user/wallet/index'
 export const ecologyMarket = '/pages/wallet/pool?from=other'

@@ -1,6 +1,6 @@
 import { reactive, toRef } from 'vue'
 import { $http } from '@/kavero/request'
-import { showToast } from '@/runtime/feedback'
+import { showToast } from '@/runtime/screen/feedback'
 import { useBusy } from './useBusy'
 import { useCountdown } from './useCountdown'
 import { useNextStep } from './useNextStep'

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, shallowRef, type WritableComputedRef } from 'vue'
 import type { StorageRecords } from '@/records/storage'
-import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/storage'
-import { watchOtherWindows } from '@/runtime/windows'
+import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/device/storage'
+import { watchOtherWindows } from '@/runtime/device/windows'
 
 /** A value of the device's storage that follows whoever writes it, in any window. Assigning stores it; undefined takes it away. */
 export function useStored<Key extends keyof StorageRecords>(key: Key): WritableComputedRef<StorageRecords[Key] | undefined>

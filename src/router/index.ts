@@ -1,7 +1,7 @@
-import type { Target } from '@/runtime/address'
-import { showModal } from '@/runtime/feedback'
-import { quitApp } from '@/runtime/history'
-import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab, type OpenOptions } from '@/runtime/pages'
+import type { Target } from '@/runtime/stack/address'
+import { showModal } from '@/runtime/screen/feedback'
+import { quitApp } from '@/runtime/stack/history'
+import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab, type OpenOptions } from '@/runtime/stack/pages'
 import { findRoute, loginGuard, notFoundPage, resolveTarget, type RouterTarget, type Visitor } from './resolve'
 import { entryPage } from './routes'
 

@@ -1,4 +1,4 @@
-import { readTarget, type Query, type Target } from '@/runtime/address'
+import { readTarget, type Query, type Target } from '@/runtime/stack/address'
 import { routes, type RouteRecord } from './routes'
 
 export type RouterTarget = string | Target | { name: string; query?: Query }

@@ -1,6 +1,6 @@
 import { dispose, init, type DeepPartial, type Styles } from 'klinecharts'
 import type { Candle } from '@/records/market'
-import { token } from '@/runtime/tokens'
+import { token } from '@/runtime/screen/tokens'
 
 export interface ChartSettings {
   decimals: number

@@ -4,8 +4,8 @@ import { $platform } from '@/kavero/utils/platform'
 import { bind } from '@/kavero/utils/wechat'
 import type { Prepayment } from '@/records/payment'
 import { isLost, type ApiReply, type KeyFor } from '@/records/reply'
-import { showToast } from '@/runtime/feedback'
-import { pageStack } from '@/runtime/pages'
+import { showToast } from '@/runtime/screen/feedback'
+import { pageStack } from '@/runtime/stack/pages'
 import { getPayMethod } from './routines'
 
 /** "paying": it may be paid, but the server hasn't said so yet. */

@@ -1,6 +1,6 @@
 import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
-import { showToast } from '@/runtime/feedback'
+import { showToast } from '@/runtime/screen/feedback'
 import { Payment } from './attempt'
 
 /** What a payment reads of an order. Empty where the order is named by its number alone. */

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { lateReply, silentPhone } from '@/kavero/silent-phone'
 import { bind } from '@/kavero/utils/wechat'
-import { feedback } from '@/runtime/feedback'
-import { navigateBack, navigateTo, redirectTo } from '@/runtime/pages'
-import { payWithProvider } from '@/runtime/payment'
-import { setStorage } from '@/runtime/storage'
+import { feedback } from '@/runtime/screen/feedback'
+import { navigateBack, navigateTo, redirectTo } from '@/runtime/stack/pages'
+import { payWithProvider } from '@/runtime/stand-ins/payment'
+import { setStorage } from '@/runtime/device/storage'
 import { OrderPayment } from '.'
 import { getPayMethod } from './routines'
 import { Recharge } from './top_up'
@@ -13,14 +13,14 @@ import { ShopOrderPayment } from './top_up3'
 import { TakeawayPayment } from './top_up4'
 
 const openPages = vi.hoisted(() => [{ route: '/pages/order/list' }, { route: '/pages/order/payment/method' }])
-vi.mock('@/runtime/pages', () => ({
+vi.mock('@/runtime/stack/pages', () => ({
   pageStack: () => openPages,
   frontPage: () => openPages.at(-1),
   navigateTo: vi.fn(),
   redirectTo: vi.fn(),
   navigateBack: vi.fn(),
 }))
-vi.mock('@/runtime/payment', () => ({ payWithProvider: vi.fn() }))
+vi.mock('@/runtime/stand-ins/payment', () => ({ payWithProvider: vi.fn() }))
 vi.mock('@/kavero/utils/wechat', () => ({ bind: vi.fn() }))
 
 const order = { id: 7, order_sn: 'S7', item: [{ id: 71 }, { id: 72 }] }

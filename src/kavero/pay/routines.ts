@@ -1,8 +1,8 @@
 import { copyAndSay } from '@/kavero/utils/clipboard'
 import type { $platform } from '@/kavero/utils/platform'
-import { leaveForAddress } from '@/runtime/device'
-import { showModal } from '@/runtime/feedback'
-import { payWithProvider, type PaymentProvider } from '@/runtime/payment'
+import { leaveForAddress } from '@/runtime/device/device'
+import { showModal } from '@/runtime/screen/feedback'
+import { payWithProvider, type PaymentProvider } from '@/runtime/stand-ins/payment'
 
 /**
  * Takes the provider's part of a prepayment through the payment, and tells what the provider reports. Nothing when the

@@ -1,6 +1,6 @@
 /* Web services that aren't the app's own server. They get no token. */
-import { request } from '@/runtime/http'
-import { requestByScript } from '@/runtime/jsonp'
+import { request } from '@/runtime/network/http'
+import { requestByScript } from '@/runtime/network/jsonp'
 
 /** People wait for these services in the middle of a form, which can do without them. */
 const patience = 5000

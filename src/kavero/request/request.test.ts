@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { lateReply, silentPhone } from '@/kavero/silent-phone'
 import { isLost } from '@/records/reply'
-import { feedback, hideToast } from '@/runtime/feedback'
-import { navigateTo } from '@/runtime/pages'
-import { removeStorage, setStorage } from '@/runtime/storage'
+import { feedback, hideToast } from '@/runtime/screen/feedback'
+import { navigateTo } from '@/runtime/stack/pages'
+import { removeStorage, setStorage } from '@/runtime/device/storage'
 import { $http, installSession, unasked } from '.'
 
 const openPages = vi.hoisted(() => ({ front: { route: '/pages/index/index' } }))
-vi.mock('@/runtime/pages', () => ({
+vi.mock('@/runtime/stack/pages', () => ({
   frontPage() {},
   pageStack: () => [openPages.front],
   navigateTo: vi.fn<(route: string) => Promise<boolean>>(async route => {

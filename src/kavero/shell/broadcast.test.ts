@@ -1,12 +1,12 @@
 import { existsSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { silentPhone } from '@/kavero/silent-phone'
-import { playSound } from '@/runtime/sound'
-import { setStorage } from '@/runtime/storage'
+import { playSound } from '@/runtime/media/sound'
+import { setStorage } from '@/runtime/device/storage'
 import { isMusicPlaying, setMusic, transitText } from './broadcast'
 
 // The clips are heard as far as they were recorded.
-vi.mock('@/runtime/sound', () => ({
+vi.mock('@/runtime/media/sound', () => ({
   prepareSounds: () => {},
   playSound: vi.fn(async (address: string) => existsSync(`public${address}`)),
 }))

@@ -1,15 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { silentPhone } from '@/kavero/silent-phone'
-import { emitEvent, listen } from '@/runtime/bus'
-import { vibrate } from '@/runtime/device'
-import type { SocketHandlers } from '@/runtime/socket'
-import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import { emitEvent, listen } from '@/runtime/device/bus'
+import { vibrate } from '@/runtime/device/device'
+import type { SocketHandlers } from '@/runtime/network/socket'
+import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
 import { playVoicesTip } from './broadcast'
 import { followSession, gatewayAddress, init, sendChatFrame } from './chat'
 
 const sockets: { url: URL; gateway: Required<SocketHandlers>; isClosed: boolean; sent: object[] }[] = []
 
-vi.mock('@/runtime/socket', () => ({
+vi.mock('@/runtime/network/socket', () => ({
   openSocket(address: string, gateway: Required<SocketHandlers>) {
     const socket = { url: new URL(address), gateway, isClosed: false, sent: [] as object[] }
     sockets.push(socket)
@@ -17,7 +17,7 @@ vi.mock('@/runtime/socket', () => ({
   },
 }))
 vi.mock('./broadcast', () => ({ playVoicesTip: vi.fn<() => void>() }))
-vi.mock(import('@/runtime/device'), async original => ({ ...(await original()), vibrate: vi.fn<() => void>() }))
+vi.mock(import('@/runtime/device/device'), async original => ({ ...(await original()), vibrate: vi.fn<() => void>() }))
 
 const setup = { code: 1, data: { config: { basic: { host_url: 'chat.test' }, system: { gateway_port: 81 } } } }
 const live = () => sockets.filter(socket => !socket.isClosed)

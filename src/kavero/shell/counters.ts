@@ -1,7 +1,7 @@
 import { BASE_URL } from '@/config'
 import type { ServerNumber } from '@/records/reply'
-import { vibrate } from '@/runtime/device'
-import { getStorage, setStorage } from '@/runtime/storage'
+import { vibrate } from '@/runtime/device/device'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 import { playVoicesTip } from './broadcast'
 
 /** The unread counters, each with the sound of its rise. */

@@ -1,6 +1,6 @@
 import { router } from '@/router'
 import { notFoundPage, resolveTarget } from '@/router/resolve'
-import { takeLaunchArguments } from '@/runtime/launch'
+import { takeLaunchArguments } from '@/runtime/stack/launch'
 
 const delay = 500
 

@@ -1,7 +1,7 @@
 import { $http } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store'
 import type { ServerNumber } from '@/records/reply'
-import { getStorage } from '@/runtime/storage'
+import { getStorage } from '@/runtime/device/storage'
 import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
 import { tendOutbox } from './outbox'
 import { uploadFile } from './uploads'

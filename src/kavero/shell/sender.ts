@@ -1,6 +1,6 @@
 import { userOfToken } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
-import { getStorage } from '@/runtime/storage'
+import { getStorage } from '@/runtime/device/storage'
 
 /* What waits on the device is sent only in the name of whoever wrote it. */
 

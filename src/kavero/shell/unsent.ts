@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ServerNumber } from '@/records/reply'
 import type { UnsentMessage } from '@/records/storage'
-import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/storage'
+import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
 import { dropUpload, showUploads, unqueueUpload } from './uploads'
 
 /*

@@ -2,11 +2,11 @@ import { API_URL, STORAGE_REGION, STORAGE_URL, use_oss_upload } from '@/config'
 import { $http } from '@/kavero/request'
 import type { ApiReply } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
-import { isPlainHttp } from '@/runtime/device'
-import { NoAnswer } from '@/runtime/faults'
-import { readAnswer, uploadFile } from '@/runtime/http'
-import { storeObject } from '@/runtime/object-storage'
-import { getStorage } from '@/runtime/storage'
+import { isPlainHttp } from '@/runtime/device/device'
+import { NoAnswer } from '@/runtime/network/faults'
+import { readAnswer, uploadFile } from '@/runtime/network/http'
+import { storeObject } from '@/runtime/network/object-storage'
+import { getStorage } from '@/runtime/device/storage'
 
 /**
  * Brings a message's file to the server, and answers with its address there, when that is known. Fails when it

@@ -10,7 +10,7 @@ import { chatFileArrived, uploadsOf, type ChatFile } from '../../../sample-serve
 import { worldNamed } from '../../../sample-server/worlds'
 import { silentPhone } from '@/kavero/silent-phone'
 import type { UploadItem } from '@/records/storage'
-import { getStorage, setStorage } from '@/runtime/storage'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 import type * as uploads from './uploads'
 
 /*
@@ -159,7 +159,7 @@ test('an upload that a reload cut off starts again, and a file that is gone fail
   queue.uploadFile()
   await arrived('r1')
   await vi.waitFor(() => expect(queue.uploadOf('r2')?.state).toBe('gone'))
-  expect((await import('@/runtime/feedback')).feedback.toast?.title).toBe('文件已不存在，发送失败')
+  expect((await import('@/runtime/screen/feedback')).feedback.toast?.title).toBe('文件已不存在，发送失败')
   expect(joined.has('r2')).toBe(false)
 })
 
@@ -184,7 +184,7 @@ test("a file is never sent in somebody else's name: it waits for its sender", as
   const senders = getStorage('token')!
   const { id } = usersOf(worldNamed())[0]!
   setStorage('userInfo', { id })
-  const { watchStorage } = await import('@/runtime/storage')
+  const { watchStorage } = await import('@/runtime/device/storage')
   const stop = watchStorage('aa_o1_upload_status', () => {
     stop()
     setStorage('token', 'another')
@@ -205,7 +205,7 @@ test("a file is never sent in somebody else's name: it waits for its sender", as
 })
 
 test('the object storage takes no file without valid credentials', async () => {
-  const { storeObject } = await import('@/runtime/object-storage')
+  const { storeObject } = await import('@/runtime/network/object-storage')
   const world = worldNamed()
   const upload = { bucket: `${origin}/storage`, region: 'us-east-1', file: new Blob(['x']), folder: 'a/', name: 'ü b.txt' }
   const credentials = uploadsOf(world).openStorage(world.now())

@@ -3,7 +3,7 @@ import { $http, holdSession } from '@/kavero/request'
 import { $accMul, $mul } from '@/kavero/utils/decimal'
 import type { CartGoods, CartGroup, CartLine } from '@/records/cart'
 import type { ApiReply, ServerNumber } from '@/records/reply'
-import { getStorage, setStorage } from '@/runtime/storage'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 
 interface CartChange {
   /** Ids of cart lines. */

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { getStorage } from '@/runtime/storage'
+import { getStorage } from '@/runtime/device/storage'
 import { useCartStore } from './cart'
 import { useKaveroStore } from './kavero'
 import { useUserStore } from './user'

@@ -5,7 +5,7 @@ import { readTemplates } from '@/kavero/utils/templates'
 import type { AppConfig, PageTemplates } from '@/records/config'
 import type { ServerNumber } from '@/records/reply'
 import type { ShareInfo } from '@/records/share'
-import { getStorage, setStorage } from '@/runtime/storage'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 
 /** Whoever asks while the answer is on its way waits for the same one: the shell and the home tab both ask at the start. */
 const underWay = new Map<string, Promise<unknown>>()

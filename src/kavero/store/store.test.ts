@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { installSession } from '@/kavero/request'
 import { lateReply, silentPhone } from '@/kavero/silent-phone'
-import { getStorage, setStorage } from '@/runtime/storage'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 import { useCartStore, useKaveroStore, useUserStore } from '.'
 
-vi.mock('@/runtime/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))
+vi.mock('@/runtime/stack/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))
 
 const zhangsan = { id: 7, username: 'zhangsan1' }
 const line = (id: number, more = {}) => ({ id, goods_id: id + 100, goods_num: 2, sku_price: { price: '0.10' }, ...more })

@@ -4,7 +4,7 @@ import { $http, holdSession } from '@/kavero/request'
 import { getPositionParams } from '@/kavero/utils/spm'
 import type { ApiReply, ServerNumber } from '@/records/reply'
 import type { AgentInfo, AuthType, UserData, UserInfo } from '@/records/user'
-import { getStorage, removeStorage, setStorage } from '@/runtime/storage'
+import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
 import { useCartStore } from './cart'
 import { useKaveroStore } from './kavero'
 

@@ -1,5 +1,5 @@
-import { copyText } from '@/runtime/device'
-import { showToast } from '@/runtime/feedback'
+import { copyText } from '@/runtime/device/device'
+import { showToast } from '@/runtime/screen/feedback'
 
 /** Puts a text on the clipboard, and says whether that has worked. */
 export async function copyAndSay(text: string): Promise<void> {

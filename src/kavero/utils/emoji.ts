@@ -1,5 +1,5 @@
 import { BASE_URL } from '@/config'
-import { getStorage, watchStorage } from '@/runtime/storage'
+import { getStorage, watchStorage } from '@/runtime/device/storage'
 import { computed, shallowRef } from 'vue'
 
 export interface Emoji {

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { feedback } from '@/runtime/feedback'
-import { navigateTo } from '@/runtime/pages'
+import { feedback } from '@/runtime/screen/feedback'
+import { navigateTo } from '@/runtime/stack/pages'
 import { $navTo, $noMultipleClicks, $oninput, FilterTextMaxLength, plusXing } from './filter'
 
-vi.mock('@/runtime/pages', () => ({
+vi.mock('@/runtime/stack/pages', () => ({
   navigateTo: vi.fn<() => Promise<boolean>>(),
   pageStack: () => [{ route: '/pages/wallet/asset/index' }],
 }))

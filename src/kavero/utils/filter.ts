@@ -1,6 +1,6 @@
-import { savePicture } from '@/runtime/device'
-import { showToast } from '@/runtime/feedback'
-import { navigateBack, navigateTo, pageStack, switchTab } from '@/runtime/pages'
+import { savePicture } from '@/runtime/device/device'
+import { showToast } from '@/runtime/screen/feedback'
+import { navigateBack, navigateTo, pageStack, switchTab } from '@/runtime/stack/pages'
 
 // Everything this module exports is a name that every template reaches.
 export * from './decimal'

@@ -2,7 +2,7 @@ import { MAP_KEY, MAP_URL } from '@/config'
 import { $http } from '@/kavero/request'
 import { getOutside } from '@/kavero/request/outside'
 import type { GeoPosition, Position } from '@/records/place'
-import { noteFailure } from '@/runtime/faults'
+import { noteFailure } from '@/runtime/network/faults'
 
 /** The service sends an empty list where a place has no such level. */
 type Level = string | []

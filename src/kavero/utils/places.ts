@@ -1,8 +1,8 @@
 import { MAP_APP_URL, MAP_KEY, MAP_URL } from '@/config'
 import type { ChosenPlace, GeoPosition, Position } from '@/records/place'
-import { openAddress } from '@/runtime/device'
-import { checkPermission } from '@/runtime/permissions'
-import { choosePlace as pickPlace } from '@/runtime/place-picker'
+import { openAddress } from '@/runtime/device/device'
+import { checkPermission } from '@/runtime/device/permissions'
+import { choosePlace as pickPlace } from '@/runtime/maps/place-picker'
 import { $tools } from './tools'
 
 /** Address of a map picture around a position. */

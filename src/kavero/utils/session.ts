@@ -3,8 +3,8 @@ import { userOfToken } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store/user'
 import type { ApiReply } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
-import { emitEvent } from '@/runtime/bus'
-import { showToast } from '@/runtime/feedback'
+import { emitEvent } from '@/runtime/device/bus'
+import { showToast } from '@/runtime/screen/feedback'
 
 /** Changes to another account's session. When the server doesn't tell whose it is, the current session stays. */
 export async function changeSession(token: string): Promise<ApiReply<UserInfo>> {

@@ -3,12 +3,12 @@ import { silentPhone } from '@/kavero/silent-phone'
 import { useKaveroStore } from '@/kavero/store/kavero'
 import { useUserStore } from '@/kavero/store/user'
 import { router } from '@/router'
-import type { Query } from '@/runtime/address'
-import { getStorage, setStorage } from '@/runtime/storage'
+import type { Query } from '@/runtime/stack/address'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 import { followLink, getPositionParams, getShareQuery, setShareInfo, setShareQuery } from './share'
 
 const openPages = vi.hoisted(() => [] as { route: string; query: Query }[])
-vi.mock('@/runtime/pages', () => ({ pageStack: () => openPages }))
+vi.mock('@/runtime/stack/pages', () => ({ pageStack: () => openPages }))
 vi.mock('@/router', () => ({ router: { push: vi.fn<() => Promise<boolean>>() } }))
 
 beforeEach(() => {

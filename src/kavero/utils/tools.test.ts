@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { silentPhone } from '@/kavero/silent-phone'
 import { router } from '@/router'
-import { getStorage } from '@/runtime/storage'
+import { getStorage } from '@/runtime/device/storage'
 import { $tools } from './tools'
 
-vi.mock('@/runtime/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))
+vi.mock('@/runtime/stack/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))
 vi.mock('@/router', () => ({ router: { push: vi.fn<() => void>(), relaunch: vi.fn<() => void>() } }))
 
 const links: [Parameters<typeof $tools.routerTo>, keyof typeof router, unknown][] = [

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { silentPhone } from '@/kavero/silent-phone'
-import { getStorage, setStorage } from '@/runtime/storage'
-import { askWechat } from '@/runtime/wechat'
+import { getStorage, setStorage } from '@/runtime/device/storage'
+import { askWechat } from '@/runtime/stand-ins/wechat'
 import { login } from './wechat'
 
-vi.mock('@/runtime/wechat', () => ({ askWechat: vi.fn() }))
-vi.mock('@/runtime/pages', () => ({ frontPage: () => undefined, pageStack: () => [], navigateTo: async () => true }))
+vi.mock('@/runtime/stand-ins/wechat', () => ({ askWechat: vi.fn() }))
+vi.mock('@/runtime/stack/pages', () => ({ frontPage: () => undefined, pageStack: () => [], navigateTo: async () => true }))
 
 beforeEach(() => void vi.mocked(askWechat).mockResolvedValue({ result: 'allowed', code: 'C1' }))
 

@@ -1,8 +1,8 @@
 import { $http } from '@/kavero/request'
 import type { WechatSession } from '@/records/user'
-import { showToast } from '@/runtime/feedback'
-import { removeStorage, setStorage } from '@/runtime/storage'
-import { askWechat } from '@/runtime/wechat'
+import { showToast } from '@/runtime/screen/feedback'
+import { removeStorage, setStorage } from '@/runtime/device/storage'
+import { askWechat } from '@/runtime/stand-ins/wechat'
 
 /** Lets WeChat tell who the person is, and the server do something with that. Nothing when either says no. */
 async function useWechat(type: 'login' | 'bind' | 'refresh', loadingText: string): Promise<WechatSession | undefined> {

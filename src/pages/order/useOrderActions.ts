@@ -5,8 +5,8 @@ import type { OrderCode } from '@/kavero/utils/order'
 import type { OrderExtra } from '@/records/order'
 import type { ServerNumber } from '@/records/reply'
 import { router } from '@/router'
-import { showModal } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
+import { showModal } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
 
 /** What the buttons need to know of an order. */
 interface ActionOrder {

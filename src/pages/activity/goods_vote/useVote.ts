@@ -4,7 +4,7 @@ import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
 import type { VoteGoods } from '@/records/promotion'
 import { isLost } from '@/records/reply'
-import { showModal } from '@/runtime/feedback'
+import { showModal } from '@/runtime/screen/feedback'
 
 /** Asks whether the points shall be spent, and casts the vote. `name` is how the question writes the goods. */
 export function useVote(activityId: string | undefined, voted?: () => unknown) {

@@ -3,7 +3,7 @@ import { $http } from '@/kavero/request'
 import type { OrderButton } from '@/kavero/utils/order'
 import type { AftersaleRow } from '@/records/after-sale'
 import { isLost } from '@/records/reply'
-import { showModal } from '@/runtime/feedback'
+import { showModal } from '@/runtime/screen/feedback'
 
 type Code = 'cancel' | 'delete'
 

@@ -7,7 +7,7 @@ import { useKaveroStore } from '@/kavero/store/kavero'
 import type { OrderExtra } from '@/records/order'
 import type { PayChoices, PayEntry } from '@/records/payment'
 import type { ApiReply, ServerNumber } from '@/records/reply'
-import type { Query, Target } from '@/runtime/address'
+import type { Query, Target } from '@/runtime/stack/address'
 import {
   decideAssistantPayment,
   decideNearbyShopPayment,

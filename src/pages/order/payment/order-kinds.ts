@@ -6,7 +6,7 @@ import { $http } from '@/kavero/request'
 import type { OrderDetail } from '@/records/order'
 import type { ApiReply, ServerNumber } from '@/records/reply'
 import type { RouterTarget } from '@/router/resolve'
-import type { Query } from '@/runtime/address'
+import type { Query } from '@/runtime/stack/address'
 import { directChannel } from './confirm-rules'
 
 /** What a result page reads of an order, of whichever kind. */

@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { silentPhone } from '@/kavero/silent-phone'
-import type { SocketHandlers } from '@/runtime/socket'
-import { setStorage } from '@/runtime/storage'
+import type { SocketHandlers } from '@/runtime/network/socket'
+import { setStorage } from '@/runtime/device/storage'
 import { openServiceChat } from './kavero/chat'
 import { connectAddon } from './wm/connection'
 
 const sockets: { address: string; server: Required<SocketHandlers>; sent: unknown[] }[] = []
 
-vi.mock('@/runtime/socket', () => ({
+vi.mock('@/runtime/network/socket', () => ({
   openSocket(address: string, server: Required<SocketHandlers>) {
     const sent: unknown[] = []
     sockets.push({ address, server, sent })

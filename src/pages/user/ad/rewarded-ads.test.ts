@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { VideoError } from '@/runtime/rewarded-video'
+import { VideoError } from '@/runtime/stand-ins/rewarded-video'
 import { RewardedAd } from './rewarded-ads'
 
 /** An ad whose loads fail with these codes, and succeed from then on. */

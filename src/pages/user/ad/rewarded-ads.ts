@@ -1,5 +1,5 @@
-import { pause } from '@/runtime/pause'
-import { createRewardedVideo, VideoError, type RewardedVideo } from '@/runtime/rewarded-video'
+import { pause } from '@/runtime/device/pause'
+import { createRewardedVideo, VideoError, type RewardedVideo } from '@/runtime/stand-ins/rewarded-video'
 
 /** Only the videos of "csj" go stale. */
 const shelfLife = 30 * 60 * 1000

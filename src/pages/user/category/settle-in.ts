@@ -1,5 +1,5 @@
 import type { SettleInRecord } from '@/records/settle-in'
-import { staticFile } from '@/runtime/folder'
+import { staticFile } from '@/runtime/network/folder'
 
 export const settleInKinds = { inStore: 1, takeaway: 2 } as const
 

@@ -1,7 +1,7 @@
 import { useStored } from '@/composables/useStored'
 import type { Right } from '@/records/company'
 import type { ServerNumber } from '@/records/reply'
-import { getStorage } from '@/runtime/storage'
+import { getStorage } from '@/runtime/device/storage'
 
 /** The pages of the back office that others lead to. */
 export const office = {

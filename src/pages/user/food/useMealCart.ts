@@ -3,7 +3,7 @@ import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
 import { useCartStore } from '@/kavero/store/cart'
 import type { ServerNumber } from '@/records/reply'
-import { onShow } from '@/runtime/page-events'
+import { onShow } from '@/runtime/stack/page-events'
 
 /** The cart, for the pages from which set meals go into it. */
 export function useMealCart() {

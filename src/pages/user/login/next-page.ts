@@ -1,4 +1,4 @@
-import type { Query, Target } from '@/runtime/address'
+import type { Query, Target } from '@/runtime/stack/address'
 
 export const homeTab = '/pages/index/index'
 const goodsPage = '/pages/goods/detail'

@@ -1,5 +1,5 @@
 import { clearPositionParams } from '@/kavero/utils/share'
-import { getStorage } from '@/runtime/storage'
+import { getStorage } from '@/runtime/device/storage'
 
 function readPlacement() {
   const position = getStorage('spm_position')

@@ -6,7 +6,7 @@ import { useKaveroStore } from '@/kavero/store'
 import { tryShareInfo } from '@/kavero/utils/share'
 import type { DesignatedPosition } from '@/records/invitation'
 import type { ShareInfo } from '@/records/share'
-import { copyText } from '@/runtime/device'
+import { copyText } from '@/runtime/device/device'
 import { appendPositionParams, chooseLink } from './invite-link'
 
 /** The invitation as the app itself words it. Undefined while the shop has no address. */

@@ -2,7 +2,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { $http } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
 import type { TakeCouponRecord } from '@/records/restaurant'
-import { onShow, useBackToHub } from '@/runtime/page-events'
+import { onShow, useBackToHub } from '@/runtime/stack/page-events'
 import { hubOf } from './office'
 
 type PromotionType = 'cash' | 'newcomer'

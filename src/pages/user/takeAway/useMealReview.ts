@@ -1,9 +1,9 @@
 import { useForm } from '@/composables/useForm'
 import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
-import { showToast } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
-import { returnTo } from '@/runtime/pages'
+import { showToast } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
+import { returnTo } from '@/runtime/stack/pages'
 import { orderList } from './targets'
 
 type Scores = Record<string, number>

@@ -5,7 +5,7 @@ import { useRecord } from '@/composables/useRecord'
 import { $http } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
 import type { TakeCartItem } from '@/records/takeaway'
-import { onShow } from '@/runtime/page-events'
+import { onShow } from '@/runtime/stack/page-events'
 
 /** The two lists that show a dish's count. */
 type Source = 'menu' | 'contents'

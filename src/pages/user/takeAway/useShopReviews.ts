@@ -2,7 +2,7 @@ import { reactive, ref, watch } from 'vue'
 import { usePagedList } from '@/composables/usePagedList'
 import { $http } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
-import { onShow } from '@/runtime/page-events'
+import { onShow } from '@/runtime/stack/page-events'
 
 export type ReviewType = 'takeaway' | 'selfetch'
 

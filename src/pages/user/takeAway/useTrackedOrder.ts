@@ -6,7 +6,7 @@ import { useTimeout } from '@/composables/useTimeout'
 import { $http } from '@/kavero/request'
 import { isLost, type ServerNumber } from '@/records/reply'
 import type { RiderTrack, TakeOrderRecord } from '@/records/takeaway'
-import { onHide, usePage } from '@/runtime/page-events'
+import { onHide, usePage } from '@/runtime/stack/page-events'
 import { isTracked } from './order-rules'
 
 const deliveryOver = 10

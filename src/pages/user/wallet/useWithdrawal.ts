@@ -9,8 +9,8 @@ import { useUserStore } from '@/kavero/store'
 import { compare } from '@/kavero/utils/decimal'
 import type { WithdrawInfo, WithdrawMethod } from '@/records/funds'
 import { isLost, type ServerNumber } from '@/records/reply'
-import { showToast } from '@/runtime/feedback'
-import { usePage } from '@/runtime/page-events'
+import { showToast } from '@/runtime/screen/feedback'
+import { usePage } from '@/runtime/stack/page-events'
 import { capped, everything, feeFor, feeMarket, leastOf, obstacleOf, type Obstacle, type Withdrawal } from './withdrawals'
 
 const invitation = { content: '余额不足，快去邀请好友注册 一起赚钱吧~', confirmText: '立即分享', cancelText: '我知道了' }

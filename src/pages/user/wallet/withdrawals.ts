@@ -3,7 +3,7 @@ import { $cut, $round, $sub, compare } from '@/kavero/utils/decimal'
 import { feeOf, mostBesideFee, percentOf } from '@/kavero/utils/fees'
 import type { WithdrawInfo, WithdrawMethod } from '@/records/funds'
 import type { KeyFor, ServerNumber } from '@/records/reply'
-import type { Query, Target } from '@/runtime/address'
+import type { Query, Target } from '@/runtime/stack/address'
 
 /** What the person has chosen and typed. */
 interface Entry {

@@ -8,7 +8,7 @@ import { $http } from '@/kavero/request'
 import { $formatDecimal, compare } from '@/kavero/utils/decimal'
 import { $oninput } from '@/kavero/utils/filter'
 import type { PoolTradeData } from '@/records/market'
-import { hideKeyboard } from '@/runtime/device'
+import { hideKeyboard } from '@/runtime/device/device'
 import { amountReceived, isTradable, mostToSmash, sides, type Side } from '../pool-trade'
 
 const topUp = { title: '资产不足', content: '资产不足，可以通过钱包资产去充值~', confirmText: '立即充值' }

@@ -2,7 +2,7 @@ import type { Figure } from '@/components/figure-grid/figure-grid.vue'
 import { compare } from '@/kavero/utils/decimal'
 import { isOn } from '@/records/reply'
 import type { AccountInfo, AccountRecord, WalletInfo } from '@/records/wallet'
-import type { Target } from '@/runtime/address'
+import type { Target } from '@/runtime/stack/address'
 
 export type AccountLayout = 'consume' | 'ecology'
 

@@ -1,7 +1,7 @@
 import { walletHome } from '@/composables/useShortage'
 import { compare } from '@/kavero/utils/decimal'
 import type { OfflinePayee, OfflinePayOrder, RechargeTier } from '@/records/funds'
-import type { Query, Target } from '@/runtime/address'
+import type { Query, Target } from '@/runtime/stack/address'
 
 export function giftText({ first_gift, givenum }: RechargeTier, isFirst: boolean): string {
   if (isFirst) return `首充送${first_gift ?? 0}元`

@@ -5,7 +5,7 @@ import { useKaveroStore } from '@/kavero/store/kavero'
 import type { Notice } from '@/records/content'
 import type { GoodsCoupon, GoodsInfo } from '@/records/goods'
 import { isOn, type KeyFor } from '@/records/reply'
-import { getStorage, setStorage } from '@/runtime/storage'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 
 /** What each pop-up of the home tab shows. */
 export interface HomePopups {

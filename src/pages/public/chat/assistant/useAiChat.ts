@@ -6,8 +6,8 @@ import { usePagedList } from '@/composables/usePagedList'
 import { useTimeout } from '@/composables/useTimeout'
 import { $http, unasked } from '@/kavero/request'
 import { isLost } from '@/records/reply'
-import { showToast } from '@/runtime/feedback'
-import { onShow } from '@/runtime/page-events'
+import { showToast } from '@/runtime/screen/feedback'
+import { onShow } from '@/runtime/stack/page-events'
 import { msgList, timesAsked, type OwnQuestion } from './entries'
 
 const pauseBeforeAnswer = 1000

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import type { KefuFrame } from '@/records/service'
-import { openLastingSocket } from '@/runtime/lasting-socket'
+import { openLastingSocket } from '@/runtime/network/lasting-socket'
 
 const quickAttempts = 3
 const pause = 3000

@@ -4,7 +4,7 @@ import { useRecord } from '@/composables/useRecord'
 import { $http } from '@/kavero/request'
 import type { PriceRow, SpecGroup, SpecValue } from '@/records/company-goods'
 import type { ServerNumber } from '@/records/reply'
-import { getStorage } from '@/runtime/storage'
+import { getStorage } from '@/runtime/device/storage'
 import { sameId } from '../office'
 import { editableGroups, emptyValue, groupsToSend, nextNumber, valuesKey } from './spec-groups'
 

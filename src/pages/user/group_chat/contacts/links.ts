@@ -1,5 +1,5 @@
 import type { ServerNumber } from '@/records/reply'
-import type { Query, Target } from '@/runtime/address'
+import type { Query, Target } from '@/runtime/stack/address'
 
 export const chatTab = '/pages/index/chat'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { writeAddress } from '@/runtime/address'
+import { writeAddress } from '@/runtime/stack/address'
 import { expiryLine } from '../group/expiry'
 import { pageBehindStranger } from './links'
 

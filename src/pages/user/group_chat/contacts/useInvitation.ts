@@ -2,8 +2,8 @@ import { computed, reactive } from 'vue'
 import { useRecord } from '@/composables/useRecord'
 import { useStored } from '@/composables/useStored'
 import type { ApiReply } from '@/records/reply'
-import type { Query } from '@/runtime/address'
-import { onShow, usePage } from '@/runtime/page-events'
+import type { Query } from '@/runtime/stack/address'
+import { onShow, usePage } from '@/runtime/stack/page-events'
 
 /**
  * The record behind a card's link, which anybody may open. A visitor is sent to sign in, but only once: who comes back

@@ -1,6 +1,6 @@
 import { useNextStep } from '@/composables/useNextStep'
-import type { Target } from '@/runtime/address'
-import { returnTo } from '@/runtime/pages'
+import type { Target } from '@/runtime/stack/address'
+import { returnTo } from '@/runtime/stack/pages'
 
 export const timeToRead = 1000
 

@@ -1,8 +1,8 @@
 import type { Recording } from '@/composables/useRecorder'
 import { uploadFile } from '@/kavero/request/upload'
 import { choosePlace, mapPicture } from '@/kavero/utils/places'
-import { chooseFile, choosePicture, chooseVideo } from '@/runtime/choose-files'
-import { showToast } from '@/runtime/feedback'
+import { chooseFile, choosePicture, chooseVideo } from '@/runtime/media/choose-files'
+import { showToast } from '@/runtime/screen/feedback'
 import type { Outbox } from './useOutbox'
 
 const mostPictures = 9

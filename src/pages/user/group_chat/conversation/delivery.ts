@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { unsentMessage } from '@/kavero/shell/unsent'
 import { uploadOf } from '@/kavero/shell/uploads'
-import { causeOfFailure } from '@/runtime/faults'
+import { causeOfFailure } from '@/runtime/network/faults'
 import { addressOf, type ChatEntry } from './entries'
 
 type Progress = 'sending' | 'failed' | 'lost' | undefined

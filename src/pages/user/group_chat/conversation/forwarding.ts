@@ -1,6 +1,6 @@
 import type { CardContent, ContentKind, GoodsContent, VideoContent } from '@/records/message'
 import type { ServerNumber } from '@/records/reply'
-import type { Query } from '@/runtime/address'
+import type { Query } from '@/runtime/stack/address'
 import { isEmpty, type Content } from './entries'
 
 /** A message on its way to the forwarding page. Goods and files bring their own fields along. */

@@ -1,6 +1,6 @@
 import type { GoodsContent, ShopContent } from '@/records/message'
 import { isOn, type ServerNumber } from '@/records/reply'
-import type { Target } from '@/runtime/address'
+import type { Target } from '@/runtime/stack/address'
 
 export const goodsPage = ({ id, goods_type }: GoodsContent): Target => ({ path: '/pages/goods/detail', query: { id, type: goods_type } })
 

@@ -1,6 +1,6 @@
 import type { CoinAccount } from '@/records/chat-money'
 import type { ServerNumber } from '@/records/reply'
-import type { Target } from '@/runtime/address'
+import type { Target } from '@/runtime/stack/address'
 import { chatPage, groupPage } from '../contacts/links'
 
 const consume = '/pages/wallet/jifen/consume'

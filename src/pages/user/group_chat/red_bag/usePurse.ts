@@ -6,7 +6,7 @@ import { $http, unasked } from '@/kavero/request'
 import { compare } from '@/kavero/utils/decimal'
 import type { ChatAssetData } from '@/records/chat-money'
 import type { ApiReply, ServerNumber } from '@/records/reply'
-import { usePage } from '@/runtime/page-events'
+import { usePage } from '@/runtime/stack/page-events'
 
 /** What a composer pays with: the coins and the chosen one, the limits, and the trading password. */
 export function usePurse(type: 'envelope' | 'transfer', loads: 'once' | 'onShow' = 'once') {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { voiceRoomPlugin } from '@/runtime/voice-room'
-import type { Operation, VoiceRoomPlugin } from '@/runtime/voice-room-plugin'
+import { voiceRoomPlugin } from '@/runtime/stand-ins/voice-room'
+import type { Operation, VoiceRoomPlugin } from '@/runtime/stand-ins/voice-room-plugin'
 import { visitRoom, type RoomOrder } from './room-steps'
 
 const steps = vi.hoisted((): string[] => [])

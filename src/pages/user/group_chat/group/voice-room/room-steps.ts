@@ -2,7 +2,7 @@ import { VOICE_ROOM_COVER } from '@/config'
 import { $http, unasked } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
 import type { VoiceCredentials } from '@/records/voice-room'
-import type { Operation, VoiceRoomPlugin } from '@/runtime/voice-room-plugin'
+import type { Operation, VoiceRoomPlugin } from '@/runtime/stand-ins/voice-room-plugin'
 
 export interface RoomOrder {
   list_id: string

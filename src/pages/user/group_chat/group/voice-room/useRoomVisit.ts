@@ -1,9 +1,9 @@
 import { onScopeDispose, reactive, ref } from 'vue'
 import { useNextStep } from '@/composables/useNextStep'
 import { sendChatFrame } from '@/kavero/shell/chat'
-import { usePage } from '@/runtime/page-events'
-import { getStorage } from '@/runtime/storage'
-import { voiceRoomPlugin } from '@/runtime/voice-room'
+import { usePage } from '@/runtime/stack/page-events'
+import { getStorage } from '@/runtime/device/storage'
+import { voiceRoomPlugin } from '@/runtime/stand-ins/voice-room'
 import { visitRoom, type RoomOrder, type RoomVisit, type Sound, type StartOutcome } from './room-steps'
 
 const usualHeartTime = 20

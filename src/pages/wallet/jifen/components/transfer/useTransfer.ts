@@ -9,7 +9,7 @@ import { fitData } from '@/kavero/request/shapes'
 import { compare } from '@/kavero/utils/decimal'
 import { isLost } from '@/records/reply'
 import type { Payee, TransferInfo } from '@/records/transfer'
-import { hideKeyboard } from '@/runtime/device'
+import { hideKeyboard } from '@/runtime/device/device'
 import { correctAmount, transferFee, transferProblem, wholeAmount, type TransferKind } from '../../transfer-rules'
 
 export function useTransfer(kind: TransferKind, coin_id: unknown) {

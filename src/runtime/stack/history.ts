@@ -1,0 +1,115 @@
+/*
+ * Keeps the browser's history in step with the page stack. Above a floor entry, which tells when back is pressed on the
+ * last page, each open page has an entry. It remembers all pages up to its own, so that a reload finds them again.
+ * The stack decides, the history follows.
+ */
+import { appFolder } from '../network/folder'
+
+/** An open page. Its id is the same after a reload; an address that somebody typed has none yet. */
+export interface Visit {
+  address: string
+  id?: string
+}
+
+interface Entry {
+  /** How many entries lie between this one and the floor, itself included. */
+  level: number
+  trail: Visit[]
+}
+
+interface Moves {
+  back(presses: number): void
+  forward(visits: Visit[]): void
+}
+
+/** Browsers keep 50 entries and drop the oldest. All pages beyond this number share the uppermost entry. */
+const mostEntries = 30
+/** A browser says nothing when the entry that it should go to is gone. */
+const patience = 1000
+
+/** Where the browser stands. */
+let here: Entry = { level: 0, trail: [] }
+let wanted: Visit[] = []
+let following = false
+let arrived: (() => void) | undefined
+
+const entryAt = (level: number): Entry => ({ level, trail: level === mostEntries ? wanted : wanted.slice(0, level) })
+const ownEntry = (state: Partial<Entry> | null): Entry | undefined => (state?.level === undefined ? undefined : (state as Entry))
+
+function writeEntry(change: 'pushState' | 'replaceState', entry: Entry): void {
+  here = entry
+  history[change](entry, '', `${appFolder}#${entry.trail.at(-1)?.address ?? ''}`)
+}
+
+/** The page that the address bar asks for: behind "#", or as a plain path, or the home tab with a query. */
+function typedAddress(): string {
+  const behindHash = location.hash.replace(/^#/, '')
+  const path = location.pathname.slice(appFolder.length - 1).replace(/\/(index\.html)?$/, '')
+  const address = behindHash || path
+  if (!location.search) return address
+  return address + (address.includes('?') ? '&' : '?') + location.search.slice(1)
+}
+
+function stepDownTo(level: number): Promise<void> {
+  return new Promise(resolve => {
+    const givingUp = setTimeout(() => {
+      writeEntry('replaceState', entryAt(level))
+      arrived?.()
+    }, patience)
+    arrived = () => {
+      clearTimeout(givingUp)
+      arrived = undefined
+      resolve()
+    }
+    history.go(level - here.level)
+  })
+}
+
+async function follow(): Promise<void> {
+  if (following) return
+  following = true
+  for (;;) {
+    const top = Math.min(wanted.length, mostEntries)
+    if (here.level > top) await stepDownTo(top)
+    else if (JSON.stringify(here.trail) !== JSON.stringify(entryAt(here.level).trail)) writeEntry('replaceState', entryAt(here.level))
+    else if (here.level < top) writeEntry('pushState', entryAt(here.level + 1))
+    else break
+  }
+  following = false
+}
+
+export function followStack(visits: Visit[]): void {
+  wanted = visits
+  void follow()
+}
+
+export function quitApp(): void {
+  window.close()
+  history.go(-here.level - 1)
+}
+
+/** Answers with the pages to open, lowest first; the address "" stands for the home tab. */
+export function startHistory(moves: Moves): Visit[] {
+  window.addEventListener('popstate', event => {
+    const before = here.level
+    const entry = ownEntry(event.state)
+    const wasAskedFor = arrived !== undefined
+    arrived?.()
+    if (!entry) {
+      const typed = { address: typedAddress() }
+      writeEntry('replaceState', { level: before + 1, trail: [...wanted, typed] })
+      moves.forward([typed])
+      return
+    }
+    here = entry
+    if (wasAskedFor) return
+    if (entry.level < before) moves.back(before - entry.level)
+    else moves.forward(entry.level > before ? entry.trail.slice(wanted.length) : [])
+  })
+
+  here = ownEntry(history.state) ?? here
+  if (here.trail.length) return here.trail
+  const address = typedAddress()
+  writeEntry('replaceState', here)
+  return [{ address }]
+}

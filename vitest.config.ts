@@ -26,7 +26,7 @@ export default defineConfig({
         test: {
           name: 'pages',
           include: ['src/**/*.page.test.ts', 'tests/**/*.test.ts'],
-          globalSetup: 'tests/browser.ts',
+          globalSetup: 'tests/harness/setup.ts',
           // One browser serves all files of a worker.
           isolate: false,
           // Each browser keeps more than one processor busy: with fewer of them every page answers sooner.

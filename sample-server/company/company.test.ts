@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { buy, panSale } from '../../tests/company.ts'
+import { buy, panSale } from '../../tests/scenes/company.ts'
 import { addressBookOf } from '../people/addresses.ts'
 import { cast } from '../people/data/cast.ts'
 import { testWorld } from '../testing.ts'

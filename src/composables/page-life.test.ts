@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../tests/harness/silent-phone'
 import { removeStorage } from '@/runtime/device/storage'
-import { openPage, pass } from './pretend-page'
+import { openPage, pass } from '../../tests/harness/pretend-page'
 import { useInterval } from './useInterval'
 import { useStored } from './useStored'
 import { useTimeout } from './useTimeout'
 
-vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))
+vi.mock('@/runtime/stack/page-events', () => import('../../tests/harness/pretend-page'))
 vi.stubGlobal('window', new EventTarget())
 vi.useFakeTimers()
 

@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { feedback, hideToast } from '@/runtime/screen/feedback'
-import { heldCall, lost, ok, openPage, pass } from './pretend-page'
+import { heldCall, lost, ok, openPage, pass } from '../../tests/harness/pretend-page'
 import { useForm } from './useForm'
 import { useNextStep } from './useNextStep'
 import { reportUploads, type UploadState } from './usePictureUploads'
 import { useRecord } from './useRecord'
 
 vi.mock('@/runtime/network/network', () => ({ watchNetwork: () => () => {} }))
-vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))
+vi.mock('@/runtime/stack/page-events', () => import('../../tests/harness/pretend-page'))
 vi.useFakeTimers()
 
 const empty = { name: '', note: '', idCard: '', loginPassword: '', code: '' }

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../tests/harness/silent-phone'
 import { useUserStore } from '@/kavero/store/user'
 import { feedback } from '@/runtime/screen/feedback'
-import { heldCall, lost, ok, openPage, pass, refusal } from './pretend-page'
+import { heldCall, lost, ok, openPage, pass, refusal } from '../../tests/harness/pretend-page'
 import { usePayFlow } from './usePayFlow'
 
-vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))
+vi.mock('@/runtime/stack/page-events', () => import('../../tests/harness/pretend-page'))
 vi.mock('@/runtime/stack/layers', () => ({ holdBack: () => () => {} }))
 vi.useFakeTimers()
 beforeEach(() => void silentPhone())

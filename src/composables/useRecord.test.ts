@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { heldCall, lost, ok, openPage, refusal } from './pretend-page'
+import { heldCall, lost, ok, openPage, refusal } from '../../tests/harness/pretend-page'
 import { useRecord } from './useRecord'
 
 const network = vi.hoisted(() => ({ tell: (_isConnected: boolean) => {} }))
 vi.mock('@/runtime/network/network', () => ({ watchNetwork: (tell: typeof network.tell) => ((network.tell = tell), () => {}) }))
-vi.mock('@/runtime/stack/page-events', () => import('./pretend-page'))
+vi.mock('@/runtime/stack/page-events', () => import('../../tests/harness/pretend-page'))
 vi.useFakeTimers()
 
 function openRecord() {

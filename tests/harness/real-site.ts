@@ -10,7 +10,7 @@ import { answerRequest } from '../../sample-server/index'
 import { addOwnName } from '../../sample-server/origin'
 import { serveSockets } from '../../sample-server/sockets'
 import { forgetWorld } from '../../sample-server/worlds'
-import { uncompressed } from '../browser'
+import { uncompressed } from './setup'
 import { launchBrowser } from './phone'
 
 /** The names in the README's settings. */

@@ -11,7 +11,7 @@ import type { Visit, Visits } from './visit'
 const { WALK, WALK_SHOTS } = process.env
 const pagesOnOnePhone = 8
 /** So many test files share the pages, and run side by side. */
-const parts = 6
+const shards = 6
 const narrowPhone = { width: 320, height: 720 }
 
 type Stop = Visit & { path: string; name: string }
@@ -98,9 +98,9 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
 }
 
 /** Opens its share of all pages on a narrow phone: with axe-core, with a finger's measure, and with text twice as large. */
-export function walkPages(part: number): void {
+export function walkPages(shard: number): void {
   const stops = routes.map(route => route.path).filter(isWalked).flatMap(stopsAt)
-  const tours = toursOf(stops).filter((_, place) => place % parts === part - 1)
+  const tours = toursOf(stops).filter((_, place) => place % shards === shard - 1)
   describe.runIf(tours.length)('the walk', () => {
     for (const tour of tours) {
       test(`everybody can read and use ${tour.map(stop => stop.name).join(' ')}`, { timeout: 180_000 }, async () => {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { lateReply, silentPhone } from '@/kavero/silent-phone'
+import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { bind } from '@/kavero/utils/wechat'
 import { feedback } from '@/runtime/screen/feedback'
 import { navigateBack, navigateTo, redirectTo } from '@/runtime/stack/pages'

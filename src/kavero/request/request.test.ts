@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { lateReply, silentPhone } from '@/kavero/silent-phone'
+import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { isLost } from '@/records/reply'
 import { feedback, hideToast } from '@/runtime/screen/feedback'
 import { navigateTo } from '@/runtime/stack/pages'

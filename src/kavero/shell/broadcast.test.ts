@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { playSound } from '@/runtime/media/sound'
 import { setStorage } from '@/runtime/device/storage'
 import { isMusicPlaying, setMusic, transitText } from './broadcast'

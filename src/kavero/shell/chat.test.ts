@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { emitEvent, listen } from '@/runtime/device/bus'
 import { vibrate } from '@/runtime/device/device'
 import type { SocketHandlers } from '@/runtime/network/socket'

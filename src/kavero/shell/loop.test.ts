@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { useUserStore } from '@/kavero/store'
 import type { UserData } from '@/records/user'
 import { setStorage } from '@/runtime/device/storage'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { installSession } from '@/kavero/request'
-import { lateReply, silentPhone } from '@/kavero/silent-phone'
+import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { getStorage, setStorage } from '@/runtime/device/storage'
 import { useCartStore, useKaveroStore, useUserStore } from '.'
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { useKaveroStore } from '@/kavero/store/kavero'
 import { useUserStore } from '@/kavero/store/user'
 import { router } from '@/router'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { router } from '@/router'
 import { getStorage } from '@/runtime/device/storage'
 import { $tools } from './tools'

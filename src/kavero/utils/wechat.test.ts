@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { getStorage, setStorage } from '@/runtime/device/storage'
 import { askWechat } from '@/runtime/stand-ins/wechat'
 import { login } from './wechat'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { lateReply, openApp } from '../../../tests/app'
-import { payFromWallet } from '../../../tests/orders'
+import { payFromWallet } from '../../../tests/scenes/orders'
 
 test('the last member joins a team and sees it complete', async () => {
   const app = await openApp('/pages/activity/groupon/list', { signedIn: true })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp } from '../../../tests/app'
-import { otherPhone } from '../../../tests/orders'
+import { otherPhone } from '../../../tests/scenes/orders'
 
 test('the cart counts lines, keeps the server’s quantity after a refusal, and selects everything again', async () => {
   const app = await openApp('/pages/index/cart', { signedIn: true })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { lateReply, openApp } from '../../../tests/app'
-import { bubbles, eventually, openChat, say, write } from '../../../tests/chat'
+import { bubbles, eventually, openChat, say, write } from '../../../tests/scenes/chat'
 
 const page = '/pages/index/chat'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../tests/app'
-import { checkoutPage, otherPhone } from '../../../tests/orders'
+import { checkoutPage, otherPhone } from '../../../tests/scenes/orders'
 
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 4, goods_price: '10.00' }
 const cashier = '/pages/order/payment/method'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp } from '../../../tests/app'
-import { checkoutPage } from '../../../tests/orders'
+import { checkoutPage } from '../../../tests/scenes/orders'
 
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 4, goods_price: '10.00', shopId: 4, shopName: '暖屿生活馆' }
 const apples = { goods_id: 1, sku_price_id: 100, goods_num: 1, goods_price: '29.90' }

@@ -1,7 +1,7 @@
 import decodeQR from 'qr/decode.js'
 import { expect, test } from 'vitest'
 import { heldReply, openApp } from '../../../tests/app'
-import { otherPhone } from '../../../tests/orders'
+import { otherPhone } from '../../../tests/scenes/orders'
 
 const detail = '/pages/order/detail?id='
 const apples = { goods_id: 1, sku_price_id: 100, goods_num: 2 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, pagedReply } from '../../../tests/app'
-import { otherPhone } from '../../../tests/orders'
+import { otherPhone } from '../../../tests/scenes/orders'
 
 test('each tab shows its orders, and an order follows what is done with it', async () => {
   const phone = await otherPhone()

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person } from '../../../tests/app'
-import { otherPhone } from '../../../tests/orders'
-import { balancesOf, enterPassword, fillIn, valueOf } from '../../../tests/wallet'
+import { otherPhone } from '../../../tests/scenes/orders'
+import { balancesOf, enterPassword, fillIn, valueOf } from '../../../tests/scenes/wallet'
 
 const tradePage = '/pages/wallet/pool2?in_coin=VQC&out_coin=VT'
 const paypass = '246810'

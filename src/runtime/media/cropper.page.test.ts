@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from '../../../tests/app'
-import { company, seller } from '../../../tests/company'
+import { company, seller } from '../../../tests/scenes/company'
 
 const openShopCentre = () => openApp(`${company}/shop_center/index`, seller)
 const choose = (app: App, content: Buffer | string) => app.chooseFiles('更新店铺LOGO', { name: 'photo.png', type: 'image/png', content })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { checkoutPage } from '../../../tests/orders'
+import { checkoutPage } from '../../../tests/scenes/orders'
 import { openApp } from '../../../tests/app'
 
 test('the keyboard doesn’t push what somebody types beneath the foot bar', async () => {

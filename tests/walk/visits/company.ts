@@ -1,5 +1,5 @@
 import type { App } from '../../app'
-import { company, seller } from '../../company'
+import { company, seller } from '../../scenes/company'
 import type { Visit, Visits } from '../visit'
 
 const phone = { ...seller, livedIn: true, storage: { ...seller.storage, shop_id: 4, shop_name: '暖屿生活馆' } }

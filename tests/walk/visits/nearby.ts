@@ -1,5 +1,5 @@
 import type { App } from '../../app'
-import { buyVouchers, fillCart, orderVouchers } from '../../vouchers'
+import { buyVouchers, fillCart, orderVouchers } from '../../scenes/vouchers'
 import type { Visits } from '../visit'
 
 const place = 'lat=22.54&lng=113.94'

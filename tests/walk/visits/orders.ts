@@ -1,5 +1,5 @@
 import type { App } from '../../app'
-import { checkoutPage, otherPhone } from '../../orders'
+import { checkoutPage, otherPhone } from '../../scenes/orders'
 import type { Visits } from '../visit'
 
 const newOrder = async (app: App) => (await otherPhone(app.world)).order()

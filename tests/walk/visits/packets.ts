@@ -1,5 +1,5 @@
 import type { App } from '../../app'
-import { givePacket, giveTransfer, openTile } from '../../packets'
+import { givePacket, giveTransfer, openTile } from '../../scenes/packets'
 import { tapping, type Visit, type Visits } from '../visit'
 
 const pages = '/pages/user/group_chat'

@@ -1,4 +1,4 @@
-import { otherPhone } from '../../orders'
+import { otherPhone } from '../../scenes/orders'
 import type { Visits } from '../visit'
 
 export const visits: Visits = {

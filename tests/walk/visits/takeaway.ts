@@ -1,6 +1,6 @@
 import type { DispatchType } from '@/records/takeaway'
 import type { App } from '../../app'
-import { fillCart, newOrder, takeaway } from '../../takeaway'
+import { fillCart, newOrder, takeaway } from '../../scenes/takeaway'
 import type { Visit, Visits } from '../visit'
 
 const withCart = (name: string, shop: number) => async (app: App) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from '../../../../tests/app'
-import { otherPhone } from '../../../../tests/orders'
+import { otherPhone } from '../../../../tests/scenes/orders'
 import type { ItemDetail } from '@/records/order'
 
 const desk = '/pages/app/merchant/index?storeId=440305'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../tests/app'
-import { otherPhone } from '../../../../tests/orders'
+import { otherPhone } from '../../../../tests/scenes/orders'
 
 test('a buyer files a request, takes it back and throws it away', async () => {
   const phone = await otherPhone()

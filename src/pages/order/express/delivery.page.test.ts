@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../tests/app'
-import { otherPhone } from '../../../../tests/orders'
+import { otherPhone } from '../../../../tests/scenes/orders'
 
 test('goods of two sellers are followed as two parcels', async () => {
   const phone = await otherPhone()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, person } from '../../../../tests/app'
-import { buyVouchers, orderVouchers } from '../../../../tests/vouchers'
+import { buyVouchers, orderVouchers } from '../../../../tests/scenes/vouchers'
 
 const list = '/pages/order/mer-order/mer-order'
 

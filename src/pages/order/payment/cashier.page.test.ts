@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, type App, type AppOptions } from '../../../../tests/app'
-import { otherPhone, payFromWallet } from '../../../../tests/orders'
-import { tapPassword } from '../../../../tests/wallet'
+import { otherPhone, payFromWallet } from '../../../../tests/scenes/orders'
+import { tapPassword } from '../../../../tests/scenes/wallet'
 
 async function openCashier(options: AppOptions = {}) {
   const phone = await otherPhone()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, person, type App, type AppOptions } from '../../../../tests/app'
-import { tapPassword } from '../../../../tests/wallet'
+import { tapPassword } from '../../../../tests/scenes/wallet'
 
 type Unpaid = { id: number; sn: string }
 

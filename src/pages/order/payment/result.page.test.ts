@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ApiKey } from '@/kavero/request/catalogue'
 import { heldReply, openApp } from '../../../../tests/app'
-import { otherPhone } from '../../../../tests/orders'
+import { otherPhone } from '../../../../tests/scenes/orders'
 
 const now = '2026-03-02T10:00:00+08:00'
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { silentPhone } from '@/kavero/silent-phone'
+import { silentPhone } from '../../../../tests/harness/silent-phone'
 import type { SocketHandlers } from '@/runtime/network/socket'
 import { setStorage } from '@/runtime/device/storage'
 import { openServiceChat } from './kavero/chat'

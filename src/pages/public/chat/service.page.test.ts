@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { openApp, type App, type AppOptions } from '../../../../tests/app'
-import { eventually } from '../../../../tests/chat'
+import { eventually } from '../../../../tests/scenes/chat'
 import { control } from '../../../../tests/harness/server'
-import { otherPhone } from '../../../../tests/orders'
+import { otherPhone } from '../../../../tests/scenes/orders'
 
 const route = '/pages/public/chat/index'
 const configured = (data: object): AppOptions => ({ replies: { 'common.init': { code: 1, data } } })

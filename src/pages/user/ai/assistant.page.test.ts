@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { heldReply, lateReply, openApp, person, type App } from '../../../../tests/app'
-import { eventually } from '../../../../tests/chat'
+import { eventually } from '../../../../tests/scenes/chat'
 import { control } from '../../../../tests/harness/server'
-import { payFromWallet } from '../../../../tests/orders'
+import { payFromWallet } from '../../../../tests/scenes/orders'
 
 const chat = '/pages/public/chat/ai-chat'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../tests/app'
-import { balancesOf, enterPassword } from '../../../../tests/wallet'
+import { balancesOf, enterPassword } from '../../../../tests/scenes/wallet'
 
 const zone = '/pages/user/auction/index'
 const grab = (name: string): string => `.lot-card:has-text("${name}") button`

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../tests/app'
-import { enterPassword, valueOf } from '../../../../tests/wallet'
+import { enterPassword, valueOf } from '../../../../tests/scenes/wallet'
 
 test('an account keeps its kind when the places before it are empty', async () => {
   const list = [null, { id: 4, bind_status: 0 }, { id: 5, bind_status: 1, bank_name: '零钱', truename: '张三', account: 'zs', code_path: '' }]

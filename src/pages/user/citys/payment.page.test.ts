@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../tests/app'
-import { tapPassword } from '../../../../tests/wallet'
+import { tapPassword } from '../../../../tests/scenes/wallet'
 
 const page = '/pages/user/citys/payment?shop_hash=tovami-shop-21'
 

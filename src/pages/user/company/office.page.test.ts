@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { catalogue } from '@/kavero/request/catalogue'
 import { heldReply, lateReply, openApp, person } from '../../../../tests/app'
-import { buy, company, seller } from '../../../../tests/company'
+import { buy, company, seller } from '../../../../tests/scenes/company'
 
 test('a sub-account is greeted by its post and sees only what that allows', async () => {
   const auth = heldReply()

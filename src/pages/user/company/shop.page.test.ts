@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp } from '../../../../tests/app'
-import { company } from '../../../../tests/company'
+import { company } from '../../../../tests/scenes/company'
 
 test('the directory asks for its companies after the categories, and a pull-down returns to the first tab', async () => {
   const categories = heldReply()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, person } from '../../../../tests/app'
-import { fillCart } from '../../../../tests/vouchers'
+import { fillCart } from '../../../../tests/scenes/vouchers'
 
 async function openCart(...mealIds: number[]) {
   const guest = await person()

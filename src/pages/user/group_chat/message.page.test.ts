@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { heldReply, openApp, person, type App } from '../../../../tests/app'
-import { bubbles, eventually, groupPage, openChat, say, withLisi, write } from '../../../../tests/chat'
+import { bubbles, eventually, groupPage, openChat, say, withLisi, write } from '../../../../tests/scenes/chat'
 
 const menu = (app: App): Promise<string[]> => app.page.locator('.menu button').allInnerTexts()
 const transfer = { log_id: 1, note: '5.00', memo: '', coin_name: '消费积分', status: 0, user_id: 7, to_uid: 8 }

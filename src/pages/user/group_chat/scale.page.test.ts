@@ -1,6 +1,6 @@
 import { test } from 'vitest'
 import { openApp } from '../../../../tests/app'
-import { eventually, withLisi } from '../../../../tests/chat'
+import { eventually, withLisi } from '../../../../tests/scenes/chat'
 
 const pages = '/pages/user/group_chat'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person } from '../../../../tests/app'
 import { control } from '../../../../tests/harness/server'
-import { buyVouchers } from '../../../../tests/vouchers'
+import { buyVouchers } from '../../../../tests/scenes/vouchers'
 
 const signedIn = 'lisi2024'
 const home = '/pages/user/food/mer-index'

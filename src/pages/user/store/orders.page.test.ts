@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, type App } from '../../../../tests/app'
-import { office, openOffice } from '../../../../tests/restaurant'
+import { office, openOffice } from '../../../../tests/scenes/restaurant'
 
 /** Orders of zhangsan1 that were accepted, and whose money he then asks back. */
 async function regretted(app: App, count: number): Promise<void> {

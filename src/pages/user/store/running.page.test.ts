@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { App } from '../../../../tests/app'
-import { office, openOffice, owner } from '../../../../tests/restaurant'
+import { office, openOffice, owner } from '../../../../tests/scenes/restaurant'
 
 const shop_id = 9
 

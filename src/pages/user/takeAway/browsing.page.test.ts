@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { lateReply, openApp, person } from '../../../../tests/app'
-import { fillCart, takeaway } from '../../../../tests/takeaway'
+import { fillCart, takeaway } from '../../../../tests/scenes/takeaway'
 
 const openShop = (query: string) => openApp(takeaway(`takeaway-detail?${query}`), { signedIn: true })
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { lateReply, openApp, type App } from '../../../../tests/app'
-import { newOrder, openOrderForm, takeaway } from '../../../../tests/takeaway'
+import { newOrder, openOrderForm, takeaway } from '../../../../tests/scenes/takeaway'
 
 const cashier = '/pages/order/payment/payone'
 const ordersOf = async (app: App) => (await (await app.person('zhangsan1')).call('take.order', { type: 'all' })).data

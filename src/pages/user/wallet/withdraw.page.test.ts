@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { lateReply, openApp, type App } from '../../../../tests/app'
-import { balancesOf, enterPassword, valueOf } from '../../../../tests/wallet'
+import { balancesOf, enterPassword, valueOf } from '../../../../tests/scenes/wallet'
 
 const coinAccount = '/pages/user/wallet/withdraw?id=701&coin_id=1'
 const submit = '.van-button--primary:not([disabled]):has-text("提现")'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from '../../../../tests/app'
-import { balancesOf, fillIn, valueOf } from '../../../../tests/wallet'
+import { balancesOf, fillIn, valueOf } from '../../../../tests/scenes/wallet'
 
 const position = { latitude: 22.5431, longitude: 113.935 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp } from '../../../../tests/app'
-import { balancesOf, enterPassword, fillIn, valueOf } from '../../../../tests/wallet'
+import { balancesOf, enterPassword, fillIn, valueOf } from '../../../../tests/scenes/wallet'
 
 test('a transfer arrives to the last decimal, once, and both people find it in their records', async () => {
   const app = await openApp('/pages/wallet/jifen/ecology?id=703', { signedIn: true, now: new Date() })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../tests/app'
-import { balancesOf, enterPassword } from '../../../../tests/wallet'
+import { balancesOf, enterPassword } from '../../../../tests/scenes/wallet'
 
 const account = '/pages/wallet/jifen/consume?id=701'
 const recharge = '.van-button--primary:has-text("充值")'

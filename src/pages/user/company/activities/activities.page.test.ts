@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, person } from '../../../../../tests/app'
-import { company, panSale, seller } from '../../../../../tests/company'
+import { company, panSale, seller } from '../../../../../tests/scenes/company'
 import { emptyActivity } from './activity-form'
 import { activityKinds } from './activity-kinds'
 

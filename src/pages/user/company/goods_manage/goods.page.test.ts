@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person, type App } from '../../../../../tests/app'
-import { company, seller } from '../../../../../tests/company'
+import { company, seller } from '../../../../../tests/scenes/company'
 import { emptyGoods } from './goods-form'
 
 const form = `${company}/goods_manage/publish_goods`

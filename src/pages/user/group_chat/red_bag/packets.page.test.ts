@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { users } from '../../../../../sample-server/people/data/users'
 import { heldReply, lateReply, openApp, type App } from '../../../../../tests/app'
-import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/chat'
-import { givePacket, openTile } from '../../../../../tests/packets'
-import { balancesOf, enterPassword } from '../../../../../tests/wallet'
+import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/scenes/chat'
+import { givePacket, openTile } from '../../../../../tests/scenes/packets'
+import { balancesOf, enterPassword } from '../../../../../tests/scenes/wallet'
 
 const pages = '/pages/user/group_chat/red_bag'
 const paleBubbles = (app: App) => eventually(() => app.find('.money-bubble.pale').count())

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, person, type App } from '../../../../../tests/app'
-import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/chat'
-import { giveTransfer, openTile } from '../../../../../tests/packets'
-import { balancesOf, enterPassword } from '../../../../../tests/wallet'
+import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/scenes/chat'
+import { giveTransfer, openTile } from '../../../../../tests/scenes/packets'
+import { balancesOf, enterPassword } from '../../../../../tests/scenes/wallet'
 
 const pages = '/pages/user/group_chat/red_bag'
 const bothHave = async (app: App) => [(await balancesOf(app)).VT, (await balancesOf(app, 'lisi2024')).VT]

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../app'
+
+test('a text from the server cannot act in the name of its reader', async () => {
+  const content = `
+    <h2 style="color: red">活动规则</h2>
+    <script>window.harm = 'script'</script>
+    <img src="/no-such-picture" onerror="window.harm = 'handler'">
+    <a href="javascript:window.harm = 'link'">领取奖励</a>
+    <a href="&#106;avascript:window.harm = 'hidden link'">查看详情</a>
+    <iframe srcdoc="<script>parent.harm = 'frame'</script>"></iframe>`
+  const app = await openApp('/pages/public/richtext?id=1', {
+    replies: { 'common.richText': { code: 1, data: { title: '公告', content } } },
+  })
+  await app.tap('领取奖励')
+  await app.tap('查看详情')
+  await app.sees('活动规则')
+  expect(await app.page.evaluate(() => 'harm' in window && window.harm)).toBe(false)
+  expect(await app.page.getByText('活动规则').evaluate(title => getComputedStyle(title).color)).toBe('rgb(255, 0, 0)')
+})
+
+test.for(['javascript:parent.harm=1', 'data:text/html,<b>hello</b>', 'file:///etc/passwd', ' JavaScript:alert(1)'])(
+  'a link to %s opens nothing',
+  async address => {
+    const app = await openApp(`/pages/public/webview?webviewPath=${encodeURIComponent(address)}`)
+    await app.sees('这个链接无法打开')
+    expect(await app.page.locator('iframe').count()).toBe(0)
+  },
+)
+
+test('a link to a web page opens it within the app', async () => {
+  const app = await openApp()
+  await app.open(`/pages/public/webview?webviewPath=${encodeURIComponent(`${app.origin}/norvic/index/init`)}`)
+  await app.page.frameLocator('iframe').getByText('Tovami').waitFor()
+})

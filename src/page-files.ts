@@ -4,10 +4,10 @@ import HomePage from './pages/index/index.vue'
 import { entryPage, everydayPages, preloadOrder, routes } from './router/routes'
 import { whenIdle } from './runtime/device/app-events'
 import { savesData } from './runtime/device/device'
-import { networkIsThere } from './runtime/network/network'
-import { frontPage } from './runtime/stack/pages'
 import { pause } from './runtime/device/pause'
+import { networkIsThere } from './runtime/network/network'
 import { screenIsStill } from './runtime/screen/stillness'
+import { frontPage } from './runtime/stack/pages'
 
 type PageCode = { default: Component }
 

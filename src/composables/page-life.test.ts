@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { silentPhone } from '../../tests/harness/silent-phone'
 import { removeStorage } from '@/runtime/device/storage'
+import { silentPhone } from '../../tests/harness/silent-phone'
 import { openPage, pass } from '../../tests/harness/pretend-page'
 import { useInterval } from './useInterval'
 import { useStored } from './useStored'

@@ -1,9 +1,9 @@
 import { holdSession } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store/user'
 import type { ApiReply, PagedList, ServerNumber } from '@/records/reply'
-import { hideToast, showModal, showToast, type ModalOptions } from '@/runtime/screen/feedback'
 import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
 import { doAlone } from '@/runtime/device/windows'
+import { hideToast, showModal, showToast, type ModalOptions } from '@/runtime/screen/feedback'
 
 /* What `useOrderOnce`, `useAddOnce` and `useDoubt` have in common. */
 

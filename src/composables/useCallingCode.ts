@@ -1,8 +1,8 @@
 import { computed, reactive, ref } from 'vue'
 import { rules } from '@/kavero/utils/validation'
 import { router } from '@/router'
-import { onShow } from '@/runtime/stack/page-events'
 import { getStorage, setStorage } from '@/runtime/device/storage'
+import { onShow } from '@/runtime/stack/page-events'
 
 const mainland = '+86'
 

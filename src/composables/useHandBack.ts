@@ -1,6 +1,6 @@
 import type { AppEvents } from '@/records/events'
-import { readTarget, type Query, type Target } from '@/runtime/stack/address'
 import { emitEvent } from '@/runtime/device/bus'
+import { readTarget, type Query, type Target } from '@/runtime/stack/address'
 import { onLoad, onShow, usePage } from '@/runtime/stack/page-events'
 import { keep } from '@/runtime/stack/page-memory'
 import { livePages, navigateBack, pageStack, redirectTo } from '@/runtime/stack/pages'

@@ -1,5 +1,5 @@
-import type { Target } from '@/runtime/stack/address'
 import { showToast } from '@/runtime/screen/feedback'
+import type { Target } from '@/runtime/stack/address'
 import { usePage } from '@/runtime/stack/page-events'
 import { useTimeout } from './useTimeout'
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '../../tests/harness/silent-phone'
 import { useUserStore } from '@/kavero/store/user'
 import { feedback } from '@/runtime/screen/feedback'
+import { silentPhone } from '../../tests/harness/silent-phone'
 import { heldCall, lost, ok, openPage, pass, refusal } from '../../tests/harness/pretend-page'
 import { usePayFlow } from './usePayFlow'
 

@@ -1,6 +1,6 @@
 import { onScopeDispose, readonly, ref } from 'vue'
-import { startPlayback, type Playback, type PlayEnd } from '@/runtime/media/player'
 import { removeStorage, setStorage } from '@/runtime/device/storage'
+import { startPlayback, type Playback, type PlayEnd } from '@/runtime/media/player'
 
 type PlayerState = 'idle' | 'playing' | 'paused'
 

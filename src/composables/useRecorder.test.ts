@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { feedback } from '@/runtime/screen/feedback'
 import { openMicrophone } from '@/runtime/media/recorder'
+import { feedback } from '@/runtime/screen/feedback'
 import { useRecorder } from './useRecorder'
 
 vi.mock('@/runtime/media/recorder')

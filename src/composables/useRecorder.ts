@@ -1,7 +1,7 @@
 import { onScopeDispose, readonly, ref } from 'vue'
-import { showToast } from '@/runtime/screen/feedback'
 import { refusalOf } from '@/runtime/device/permissions'
 import { openMicrophone, type Microphone } from '@/runtime/media/recorder'
+import { showToast } from '@/runtime/screen/feedback'
 
 export interface Recording {
   /** An mp3. */

@@ -1,8 +1,8 @@
 import { BASE_URL } from '@/config'
 import { scanTarget } from '@/kavero/utils/app-link'
-import { usePage } from '@/runtime/stack/page-events'
 import { checkPermission } from '@/runtime/device/permissions'
 import { scanCode } from '@/runtime/media/scanner'
+import { usePage } from '@/runtime/stack/page-events'
 
 /** Scans a QR code and opens what it leads to. `loosely`: a code of any kind, of which the text before the first comma counts. */
 export function useScan({ loosely = false } = {}): () => Promise<void> {

@@ -1,5 +1,5 @@
-import type { Target } from '@/runtime/stack/address'
 import { showModal, type ModalOptions } from '@/runtime/screen/feedback'
+import type { Target } from '@/runtime/stack/address'
 import { usePage } from '@/runtime/stack/page-events'
 
 export const walletHome = '/pages/user/wallet/index'

@@ -1,5 +1,5 @@
-import type { Target } from '@/runtime/stack/address'
 import { showModal } from '@/runtime/screen/feedback'
+import type { Target } from '@/runtime/stack/address'
 import { quitApp } from '@/runtime/stack/history'
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab, type OpenOptions } from '@/runtime/stack/pages'
 import { findRoute, loginGuard, notFoundPage, resolveTarget, type RouterTarget, type Visitor } from './resolve'

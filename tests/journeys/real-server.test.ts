@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { control } from '../../sample-server/control'
 import { App } from '../app'
-import { eventually, sendPictures, withLisi, withZhangsan, write } from '../scenes/chat'
 import { newPhone, newWindow, type PhoneOptions } from '../harness/phone'
 import { folder, openRealSite } from '../harness/real-site'
+import { eventually, sendPictures, withLisi, withZhangsan, write } from '../scenes/chat'
 import { payFromWallet } from '../scenes/orders'
 
 /** Browsers hold the first for secure, as they do https, and the second for plain http. */

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { isLost } from '@/records/reply'
+import { removeStorage, setStorage } from '@/runtime/device/storage'
 import { feedback, hideToast } from '@/runtime/screen/feedback'
 import { navigateTo } from '@/runtime/stack/pages'
-import { removeStorage, setStorage } from '@/runtime/device/storage'
+import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { $http, installSession, unasked } from '.'
 
 const openPages = vi.hoisted(() => ({ front: { route: '/pages/index/index' } }))

@@ -1,9 +1,9 @@
 import { API_URL } from '@/config'
 import type { ApiReply } from '@/records/reply'
 import type { StoredFile } from '@/records/upload'
+import { getStorage } from '@/runtime/device/storage'
 import { noteFailure } from '@/runtime/network/faults'
 import { readAnswer, uploadFile as postFile } from '@/runtime/network/http'
-import { getStorage } from '@/runtime/device/storage'
 import { lookUp } from './catalogue'
 import { fitData } from './shapes'
 

@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '../../../tests/harness/silent-phone'
-import { playSound } from '@/runtime/media/sound'
 import { setStorage } from '@/runtime/device/storage'
+import { playSound } from '@/runtime/media/sound'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { isMusicPlaying, setMusic, transitText } from './broadcast'
 
 // The clips are heard as far as they were recorded.

@@ -1,7 +1,7 @@
 import type { ServerNumber } from '@/records/reply'
-import { staticFile } from '@/runtime/network/folder'
-import { playSound, prepareSounds } from '@/runtime/media/sound'
 import { getStorage } from '@/runtime/device/storage'
+import { playSound, prepareSounds } from '@/runtime/media/sound'
+import { staticFile } from '@/runtime/network/folder'
 
 /** A received payment, as "wallet.scan_pay_notify" tells it. */
 interface PaymentNotice {

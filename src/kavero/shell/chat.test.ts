@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '../../../tests/harness/silent-phone'
 import { emitEvent, listen } from '@/runtime/device/bus'
 import { vibrate } from '@/runtime/device/device'
-import type { SocketHandlers } from '@/runtime/network/socket'
 import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
+import type { SocketHandlers } from '@/runtime/network/socket'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { playVoicesTip } from './broadcast'
 import { followSession, gatewayAddress, init, sendChatFrame } from './chat'
 

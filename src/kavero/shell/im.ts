@@ -1,7 +1,7 @@
 import type { ChatFrame } from '@/records/frame'
 import { emitEvent } from '@/runtime/device/bus'
-import { openLastingSocket, type LastingSocket } from '@/runtime/network/lasting-socket'
 import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
+import { openLastingSocket, type LastingSocket } from '@/runtime/network/lasting-socket'
 
 export const retryDelay = 5000
 

@@ -2,8 +2,8 @@ import { $http, unasked } from '@/kavero/request'
 import { isLost } from '@/records/reply'
 import type { UnsentMessage } from '@/records/storage'
 import { readFile } from '@/runtime/device/files'
-import { timeLimit } from '@/runtime/network/http'
 import { pause } from '@/runtime/device/pause'
+import { timeLimit } from '@/runtime/network/http'
 import { amend, isWaiting, reread } from './unsent'
 
 /* A server may show a message as often as it is posted. So after a post without an answer, the history is asked first. */

@@ -3,10 +3,10 @@ import { $http } from '@/kavero/request'
 import type { ApiReply } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
 import { isPlainHttp } from '@/runtime/device/device'
+import { getStorage } from '@/runtime/device/storage'
 import { NoAnswer } from '@/runtime/network/faults'
 import { readAnswer, uploadFile } from '@/runtime/network/http'
 import { storeObject } from '@/runtime/network/object-storage'
-import { getStorage } from '@/runtime/device/storage'
 
 /**
  * Brings a message's file to the server, and answers with its address there, when that is known. Fails when it

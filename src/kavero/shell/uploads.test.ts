@@ -8,9 +8,9 @@ import { answerRequest } from '../../../sample-server/index'
 import { usersOf } from '../../../sample-server/people/users'
 import { chatFileArrived, uploadsOf, type ChatFile } from '../../../sample-server/uploads/uploads'
 import { worldNamed } from '../../../sample-server/worlds'
-import { silentPhone } from '../../../tests/harness/silent-phone'
 import type { UploadItem } from '@/records/storage'
 import { getStorage, setStorage } from '@/runtime/device/storage'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import type * as uploads from './uploads'
 
 /*

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { installSession } from '@/kavero/request'
-import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { getStorage, setStorage } from '@/runtime/device/storage'
+import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { useCartStore, useKaveroStore, useUserStore } from '.'
 
 vi.mock('@/runtime/stack/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))

@@ -1,6 +1,6 @@
 import { notFoundPage, resolveTarget } from '@/router/resolve'
-import { writeAddress, type Target } from '@/runtime/stack/address'
 import { appFolder } from '@/runtime/network/folder'
+import { writeAddress, type Target } from '@/runtime/stack/address'
 
 /** The web view would show whatever site a code names, under the app's own title bar. */
 const closedToCodes = [notFoundPage, '/pages/public/webview']

@@ -1,7 +1,7 @@
 import type { GeoPosition, Position } from '@/records/place'
 import { checkPermission, whyNoPosition } from '@/runtime/device/permissions'
-import { currentPosition } from '@/runtime/maps/position'
 import { setStorage } from '@/runtime/device/storage'
+import { currentPosition } from '@/runtime/maps/position'
 import { addressAt } from './geocoder'
 
 type Say = (word: string) => void

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '../../../tests/harness/silent-phone'
 import { useKaveroStore } from '@/kavero/store/kavero'
 import { useUserStore } from '@/kavero/store/user'
 import { router } from '@/router'
-import type { Query } from '@/runtime/stack/address'
 import { getStorage, setStorage } from '@/runtime/device/storage'
+import type { Query } from '@/runtime/stack/address'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { followLink, getPositionParams, getShareQuery, setShareInfo, setShareQuery } from './share'
 
 const openPages = vi.hoisted(() => [] as { route: string; query: Query }[])

@@ -3,9 +3,9 @@ import { useKaveroStore } from '@/kavero/store/kavero'
 import { clearPositionParams, useUserStore } from '@/kavero/store/user'
 import type { ShareInfo, ShareParams } from '@/records/share'
 import { router } from '@/router'
+import { setStorage } from '@/runtime/device/storage'
 import type { Query, Target } from '@/runtime/stack/address'
 import { pageStack } from '@/runtime/stack/pages'
-import { setStorage } from '@/runtime/device/storage'
 import { getPositionParams, getShareQuery, makeShareInfo, writeShareQuery, type ShareOptions } from './spm'
 
 export { clearPositionParams, getPositionParams, getShareQuery }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { silentPhone } from '../../../tests/harness/silent-phone'
 import { router } from '@/router'
 import { getStorage } from '@/runtime/device/storage'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { $tools } from './tools'
 
 vi.mock('@/runtime/stack/pages', () => ({ pageStack: () => [], navigateTo: async () => true }))

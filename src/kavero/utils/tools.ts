@@ -5,10 +5,10 @@ import type { AddressReply, Place, PlaceReply, PlaceSearchReply, Position } from
 import type { SavedAccount } from '@/records/user'
 import { router } from '@/router'
 import { dial, savePicture } from '@/runtime/device/device'
+import { getStorage, setStorage } from '@/runtime/device/storage'
 import { noteFailure } from '@/runtime/network/faults'
 import { previewImage as showPictures, showToast } from '@/runtime/screen/feedback'
 import { pageStack } from '@/runtime/stack/pages'
-import { getStorage, setStorage } from '@/runtime/device/storage'
 import { format } from './time'
 
 const zones = ['品质专区', '特价专区', '活动专区', '生态专区', '换购专区', '跨境专区', '自营专区']

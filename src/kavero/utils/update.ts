@@ -1,9 +1,9 @@
 import { API_URL, versionInfo } from '@/config'
 import type { UpdateInfo } from '@/records/storage'
 import { devicePlatform } from '@/runtime/device/device'
-import { showToast } from '@/runtime/screen/feedback'
-import { request } from '@/runtime/network/http'
 import { removeStorage, setStorage } from '@/runtime/device/storage'
+import { request } from '@/runtime/network/http'
+import { showToast } from '@/runtime/screen/feedback'
 import { $navTo } from './filter'
 
 /** Asks whether a newer version of the app exists. What the server says of it is kept for the update prompt. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { silentPhone } from '../../../tests/harness/silent-phone'
 import { getStorage, setStorage } from '@/runtime/device/storage'
 import { askWechat } from '@/runtime/stand-ins/wechat'
+import { silentPhone } from '../../../tests/harness/silent-phone'
 import { login } from './wechat'
 
 vi.mock('@/runtime/stand-ins/wechat', () => ({ askWechat: vi.fn() }))

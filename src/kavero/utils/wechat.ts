@@ -1,7 +1,7 @@
 import { $http } from '@/kavero/request'
 import type { WechatSession } from '@/records/user'
-import { showToast } from '@/runtime/screen/feedback'
 import { removeStorage, setStorage } from '@/runtime/device/storage'
+import { showToast } from '@/runtime/screen/feedback'
 import { askWechat } from '@/runtime/stand-ins/wechat'
 
 /** Lets WeChat tell who the person is, and the server do something with that. Nothing when either says no. */

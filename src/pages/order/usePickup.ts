@@ -9,10 +9,10 @@ import type { GeoPosition } from '@/records/place'
 import type { ServerNumber } from '@/records/reply'
 import type { StoreInfo } from '@/records/store'
 import { router } from '@/router'
-import { onLoad, onShow, usePage } from '@/runtime/stack/page-events'
 import { checkPermission, whyNoPosition } from '@/runtime/device/permissions'
-import { currentPosition } from '@/runtime/maps/position'
 import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
+import { currentPosition } from '@/runtime/maps/position'
+import { onLoad, onShow, usePage } from '@/runtime/stack/page-events'
 
 /** Who fetches an order, and where. `changed` hears when other pickup points are wanted than the ones that show. */
 export function usePickup(changed: () => void) {

@@ -1,6 +1,6 @@
-import { isPlainHttp } from './device'
-import { showToast } from '../screen/feedback'
 import { currentPosition, PositionRefused } from '../maps/position'
+import { showToast } from '../screen/feedback'
+import { isPlainHttp } from './device'
 
 export type PermissionName = 'userLocation' | 'camera' | 'record' | 'writePhotosAlbum'
 

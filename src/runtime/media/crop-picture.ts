@@ -1,6 +1,6 @@
+import { hideLoading, showLoading, showToast } from '../screen/feedback'
 import { choosePicture } from './choose-files'
 import type { Size } from './crop-box'
-import { hideLoading, showLoading, showToast } from '../screen/feedback'
 
 /** A picture that the phone has read, with an address that shows it. */
 export interface OpenPicture extends Size {

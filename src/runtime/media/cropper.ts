@@ -1,7 +1,7 @@
-import type { CropShape } from './crop-box'
-import { chooseImage, type ExportOptions } from './crop-picture'
 import { isOwnFault, noteFailure } from '../network/faults'
 import { showScreen, showToast } from '../screen/feedback'
+import type { CropShape } from './crop-box'
+import { chooseImage, type ExportOptions } from './crop-picture'
 
 export type CropOptions = CropShape & ExportOptions
 

@@ -1,9 +1,9 @@
 import { defineAsyncComponent, type AsyncComponentLoader, type Component } from 'vue'
-import { causeOfFailure, noteFailure } from './faults'
-import { showModal, showToast } from '../screen/feedback'
-import { networkIsThere } from './network'
-import { startAnew } from '../stack/pages'
 import { pause } from '../device/pause'
+import { showModal, showToast } from '../screen/feedback'
+import { startAnew } from '../stack/pages'
+import { causeOfFailure, noteFailure } from './faults'
+import { networkIsThere } from './network'
 
 const mostAttempts = 3
 

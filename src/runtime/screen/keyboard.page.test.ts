@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { checkoutPage } from '../../../tests/scenes/orders'
 import { openApp } from '../../../tests/app'
+import { checkoutPage } from '../../../tests/scenes/orders'
 
 test('the keyboard doesn’t push what somebody types beneath the foot bar', async () => {
   const app = await openApp(checkoutPage('confirm', { goods_id: 25, sku_price_id: 9, goods_num: 1 }), { signedIn: true })

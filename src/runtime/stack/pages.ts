@@ -1,7 +1,7 @@
 import { markRaw, shallowReactive, shallowRef, type Component } from 'vue'
-import { readTarget, writeAddress, type Query, type Target } from './address'
 import { isInForeground, watchForeground } from '../device/app-events'
 import { causeOfFailure, noteFailure } from '../network/faults'
+import { readTarget, writeAddress, type Query, type Target } from './address'
 import { followStack, startHistory, type Visit } from './history'
 import { closeLayer } from './layers'
 import type { PageAnimation } from './motion'

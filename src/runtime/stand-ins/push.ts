@@ -1,5 +1,5 @@
-import { callOutside, hasStandIns } from './stand-ins'
 import { getStorage } from '../device/storage'
+import { callOutside, hasStandIns } from './stand-ins'
 
 /** Where the server's push messages reach this phone. A browser has no push service: the stand-in has only the address. */
 export function pushClientId(): Promise<string | undefined> {

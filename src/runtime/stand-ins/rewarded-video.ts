@@ -1,5 +1,5 @@
-import { showScreen } from '../screen/feedback'
 import { hasNetwork } from '../network/network'
+import { showScreen } from '../screen/feedback'
 import { hasStandIns } from './stand-ins'
 
 /** Why the advertising service has no video. */

@@ -1,7 +1,7 @@
 import { markRaw, shallowReactive } from 'vue'
 import { appOrigin } from '../device/device'
-import { ask, type Asked } from '../screen/feedback'
 import { request } from '../network/http'
+import { ask, type Asked } from '../screen/feedback'
 
 /**
  * Some services exist only inside a phone shell or behind a closed kit: payment apps, WeChat, push, rewarded video.

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { silentPhone } from '../../../../tests/harness/silent-phone'
-import type { SocketHandlers } from '@/runtime/network/socket'
 import { setStorage } from '@/runtime/device/storage'
+import type { SocketHandlers } from '@/runtime/network/socket'
+import { silentPhone } from '../../../../tests/harness/silent-phone'
 import { openServiceChat } from './kavero/chat'
 import { connectAddon } from './wm/connection'
 

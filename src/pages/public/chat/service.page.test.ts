@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { openApp, type App, type AppOptions } from '../../../../tests/app'
-import { eventually } from '../../../../tests/scenes/chat'
 import { control } from '../../../../tests/harness/server'
+import { eventually } from '../../../../tests/scenes/chat'
 import { otherPhone } from '../../../../tests/scenes/orders'
 
 const route = '/pages/public/chat/index'

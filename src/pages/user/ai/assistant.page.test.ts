@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { heldReply, lateReply, openApp, person, type App } from '../../../../tests/app'
-import { eventually } from '../../../../tests/scenes/chat'
 import { control } from '../../../../tests/harness/server'
+import { eventually } from '../../../../tests/scenes/chat'
 import { payFromWallet } from '../../../../tests/scenes/orders'
 
 const chat = '/pages/public/chat/ai-chat'

@@ -6,8 +6,8 @@ import { versionInfo } from '@/config'
 import { $http } from '@/kavero/request'
 import { isLost, isOn } from '@/records/reply'
 import { openAddress } from '@/runtime/device/device'
-import { onLoad } from '@/runtime/stack/page-events'
 import { getStorage } from '@/runtime/device/storage'
+import { onLoad } from '@/runtime/stack/page-events'
 import { holdPlacement } from './placement'
 
 /** Makes an account, under the invitation of the link that brought the person here. */

@@ -1,8 +1,8 @@
 import { gatewayAddress } from '@/kavero/shell/chat'
 import type { GatewayConfig } from '@/records/chat'
 import type { ServiceFrame } from '@/records/service'
-import { openLastingSocket, type LastingSocket } from '@/runtime/network/lasting-socket'
 import { getStorage } from '@/runtime/device/storage'
+import { openLastingSocket, type LastingSocket } from '@/runtime/network/lasting-socket'
 
 const retryDelay = 5000
 const mostRetries = 12

@@ -1,9 +1,9 @@
 import { BASE_URL, KEFU_EMOJI, KEFU_URL, STAND_INS } from '@/config'
 import type { ApiReply } from '@/records/reply'
 import type { KefuCard, KefuStart } from '@/records/service'
+import { getStorage } from '@/runtime/device/storage'
 import { noteFailure } from '@/runtime/network/faults'
 import { readAnswer, request, uploadFile } from '@/runtime/network/http'
-import { getStorage } from '@/runtime/device/storage'
 import { addonAddresses, emojiTable } from './addresses'
 
 /** The add-on's web requests. Each completes with the reply, or with nothing when none came. */

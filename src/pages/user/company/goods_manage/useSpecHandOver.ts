@@ -1,8 +1,8 @@
 import { onHandBack } from '@/composables/useHandBack'
 import type { GoodsPublishForm } from '@/records/company-goods'
 import { router } from '@/router'
-import { onUnload, usePage } from '@/runtime/stack/page-events'
 import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
+import { onUnload, usePage } from '@/runtime/stack/page-events'
 import { sameId } from '../office'
 
 /** The goods form's side of its visits to the spec editor. Form, groups and combinations travel through the storage. */

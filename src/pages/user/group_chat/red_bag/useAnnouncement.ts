@@ -2,8 +2,8 @@ import { computed, onMounted, reactive, ref, watch } from 'vue'
 import { addToOutbox, resend } from '@/kavero/shell/outbox'
 import { unsentMessage } from '@/kavero/shell/unsent'
 import type { UnsentMessage } from '@/records/storage'
-import { usePage } from '@/runtime/stack/page-events'
 import { getStorage } from '@/runtime/device/storage'
+import { usePage } from '@/runtime/stack/page-events'
 
 interface Destination {
   list_id: string

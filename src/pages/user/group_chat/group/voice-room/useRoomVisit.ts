@@ -1,8 +1,8 @@
 import { onScopeDispose, reactive, ref } from 'vue'
 import { useNextStep } from '@/composables/useNextStep'
 import { sendChatFrame } from '@/kavero/shell/chat'
-import { usePage } from '@/runtime/stack/page-events'
 import { getStorage } from '@/runtime/device/storage'
+import { usePage } from '@/runtime/stack/page-events'
 import { voiceRoomPlugin } from '@/runtime/stand-ins/voice-room'
 import { visitRoom, type RoomOrder, type RoomVisit, type Sound, type StartOutcome } from './room-steps'
 

@@ -1,8 +1,8 @@
 import { reactive, ref } from 'vue'
 import { useBackToClose } from '@/composables/useBackToClose'
 import { useTimeout } from '@/composables/useTimeout'
-import { onHide, onShow, usePage } from '@/runtime/stack/page-events'
 import { getStorage, setStorage } from '@/runtime/device/storage'
+import { onHide, onShow, usePage } from '@/runtime/stack/page-events'
 
 export const lastStep = 3
 

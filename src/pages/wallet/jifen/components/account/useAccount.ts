@@ -3,8 +3,8 @@ import { usePagedList } from '@/composables/usePagedList'
 import { useRecord } from '@/composables/useRecord'
 import { $http } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store'
-import { onShow } from '@/runtime/stack/page-events'
 import { getStorage, setStorage } from '@/runtime/device/storage'
+import { onShow } from '@/runtime/stack/page-events'
 import type { AccountLayout } from '../../account-layouts'
 
 const storeIncomeTab = 1

@@ -28,6 +28,8 @@ export interface AppOptions extends PhoneOptions {
   world?: string
   /** The world has the history that a visitor of the sample server finds, instead of a clean sheet. */
   livedIn?: boolean
+  /** Sets the scene before the app starts. What a test does right after `openApp` races with the first page. */
+  before?(app: App): Promise<unknown>
 }
 
 /** One person with the app open on a phone. What they do with eyes and fingers stands in harness/screen.ts. */
@@ -158,5 +160,6 @@ export async function openApp(route = '', options: AppOptions = {}): Promise<App
   const app = await App.in(await newWindow(phone, { entries, isVisiting: !freshStart }, options), world, options)
   for (const [key, reply] of Object.entries(replies)) await app.reply(key as ApiKey, reply)
   await joinClock(phone, world, now)
+  await options.before?.(app)
   return start(app, route)
 }

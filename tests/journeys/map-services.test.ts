@@ -112,8 +112,8 @@ test('a tap for the position says when the phone finds none', async () => {
 })
 
 test('a tap for the position says when no address comes, and so does the picker', async () => {
-  const app = await openApp(takeaway, { signedIn: true, position })
-  await app.page.route('**/v3/geocode/regeo*', route => route.abort())
+  const before = (app: App) => app.page.route('**/v3/geocode/regeo*', route => route.abort())
+  const app = await openApp(takeaway, { signedIn: true, position, before })
   await app.tap('点击获取当前定位...')
   await app.sees('暂时无法获取地址')
   await app.seesNot('暂时无法获取地址')

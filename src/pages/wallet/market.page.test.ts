@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { heldReply, lateReply, openApp, person } from '../../../tests/app'
+import { heldReply, lateReply, openApp, person, type App } from '../../../tests/app'
 import { otherPhone } from '../../../tests/scenes/orders'
 import { balancesOf, enterPassword, fillIn, valueOf } from '../../../tests/scenes/wallet'
 
@@ -102,8 +102,8 @@ test('opened for one coin the zone shows that coin’s orders and chart, and an 
 })
 
 test('an activated package runs, and its income is asked for by the key of its type', async () => {
-  const app = await openApp('/pages/user/wallet/index', { signedIn: true, now: new Date() })
-  await app.control('market/package', { username: 'zhangsan1', worth: '60.00' })
+  const before = (app: App) => app.control('market/package', { username: 'zhangsan1', worth: '60.00' })
+  const app = await openApp('/pages/user/wallet/index', { signedIn: true, now: new Date(), before })
   await app.tap('积分包')
   await app.tap('资格激活')
   await app.tap('立即激活')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp, person } from '../../../../tests/app'
+import { heldReply, openApp, person, type App } from '../../../../tests/app'
 import { buyVouchers, orderVouchers } from '../../../../tests/scenes/vouchers'
 
 const list = '/pages/order/mer-order/mer-order'
@@ -39,8 +39,8 @@ test('a swipe turns to the next tab, where an unpaid order can be cancelled', as
 test('a review waits for its picture, and stands on the page of the shop with its half star', async () => {
   const guest = await person()
   const { id } = (await buyVouchers(guest, 2501)).item[0]!
-  const app = await openApp(list, { signedIn: true, world: guest.world })
-  await app.control('nearby/use', { id })
+  const before = (app: App) => app.control('nearby/use', { id })
+  const app = await openApp(list, { signedIn: true, world: guest.world, before })
   await app.tap('好友双杯')
   await app.tap('评价')
   await app.tap('发布')

@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest'
 import type { ApiKey } from '@/kavero/request/catalogue'
-import { heldReply, openApp } from '../../../../tests/app'
+import { heldReply, openApp, type App } from '../../../../tests/app'
 import { otherPhone } from '../../../../tests/scenes/orders'
 
 const now = '2026-03-02T10:00:00+08:00'
+/** Only the test lets time go by. */
+const stopClock = (app: App) => app.page.clock.pauseAt(new Date(Date.parse(now) + 60_000))
 
 test('an answer that comes after the page has given up still counts', async () => {
   const late = heldReply({ code: 1, data: { id: 7, order_sn: 'S7', status: 1 } })
-  const app = await openApp('/pages/order/payment/result?payState=paying&ids=71', { signedIn: true, replies: { 'order.detail_v2': late }, now })
-  await app.page.clock.pauseAt(new Date(Date.parse(now) + 60_000))
+  const app = await openApp('/pages/order/payment/result?payState=paying&ids=71', { signedIn: true, replies: { 'order.detail_v2': late }, now, before: stopClock })
   await app.sees('查询中...')
   await app.page.clock.runFor(4100)
   await app.sees('支付失败')
@@ -23,9 +24,7 @@ test('whoever has paid in the meantime doesn’t pay twice, and the page goes on
   const query = `orderId=${order.id}&ids=${order.itemId}&type=alipay`
   // Also an answer that is slow must not tell of a payment made after its question.
   const replies = { 'order.detail_v2': { code: 1, data: order } }
-  const app = await openApp(`/pages/order/payment/result?payState=paying&${query}`, { signedIn: true, world: phone.world, now, replies })
-  // From here on only the test lets time go by.
-  await app.page.clock.pauseAt(new Date(Date.parse(now) + 60_000))
+  const app = await openApp(`/pages/order/payment/result?payState=paying&${query}`, { signedIn: true, world: phone.world, now, replies, before: stopClock })
   await app.sees('查询中...')
   await app.page.clock.runFor(1700)
   await app.sends('order.detail_v2', 2)

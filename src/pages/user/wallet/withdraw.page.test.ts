@@ -50,8 +50,8 @@ test('a late answer about the former method never sends the money to that accoun
 })
 
 test('a lost answer shows the balance that holds, and a fee that can’t be paid leads to the market', async () => {
-  const app = await openApp(coinAccount, { signedIn: true, replies: { 'money.withdraw_v2': 'lost' } })
-  await app.control('balances', { username: 'zhangsan1', VQC: '0.5' })
+  const before = (app: App) => app.control('balances', { username: 'zhangsan1', VQC: '0.5' })
+  const app = await openApp(coinAccount, { signedIn: true, replies: { 'money.withdraw_v2': 'lost' }, before })
   await chooseMethod(app, '银行卡')
   await app.type('提现金额', '40')
   await app.tap(submit)
@@ -101,8 +101,8 @@ test.each([
   ['6', 'company.shop_income_transfer', {}],
   ['1', 'company.shop_income_transfer_v2', { coin_id: '1' }],
 ] as const)('a shop’s income in coin %s moves into its account', async (coin, key, fields) => {
-  const app = await openApp(`/pages/user/wallet/withdraw?id=0&coin_id=${coin}`, { signedIn: 'lisi2024' })
-  await app.control('funds/earn', { username: 'lisi2024', purse: 'store', amount: '36.50' })
+  const before = (app: App) => app.control('funds/earn', { username: 'lisi2024', purse: 'store', amount: '36.50' })
+  const app = await openApp(`/pages/user/wallet/withdraw?id=0&coin_id=${coin}`, { signedIn: 'lisi2024', before })
   await app.tap('划转')
   await app.type('输入划转金额', '36.51')
   await app.tap('确认转出')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp } from '../../../../tests/app'
+import { heldReply, openApp, type App } from '../../../../tests/app'
 import { balancesOf, enterPassword, fillIn, valueOf } from '../../../../tests/scenes/wallet'
 
 test('a transfer arrives to the last decimal, once, and both people find it in their records', async () => {
@@ -53,8 +53,8 @@ test('balance and fee show although the lookup of an empty payee is refused', as
 })
 
 test('who can’t pay the fee is led to where its coin is sold', async () => {
-  const app = await openApp('/pages/user/wallet/index', { signedIn: true })
-  await app.control('balances', { username: 'zhangsan1', VQC: '0.3' })
+  const before = (app: App) => app.control('balances', { username: 'zhangsan1', VQC: '0.3' })
+  const app = await openApp('/pages/user/wallet/index', { signedIn: true, before })
   await app.open('/pages/wallet/jifen/instation?id=1')
   await app.sees('余额：100.00')
   await fillIn(app, '输出账户', 'lisi2024')

@@ -20,7 +20,7 @@ export default defineConfig({
           exclude: ['**/*.page.test.ts'],
         },
       },
-      // Pages in a real browser, against the built app: beside the page (detail.page.test.ts) or here in tests/.
+      // Pages in a real browser, against the built app: beside the page (detail.page.test.ts) or in tests/.
       {
         ...shared,
         test: {
@@ -33,8 +33,6 @@ export default defineConfig({
           maxWorkers: '60%',
           sequence: { groupOrder: 1 },
           testTimeout: 60_000,
-          // A machine that stalls for a moment must not hold up a submission; a real fault fails each time.
-          retry: process.env.CI ? 2 : 0,
           expect: { poll: { interval: 10, timeout: 8000 } },
         },
       },

@@ -13,6 +13,9 @@ import type { UnsavedReduction } from './restaurant'
 import type { AgentInfo, SavedAccount, UserInfo } from './user'
 import type { AccountInfo, AccountRecords } from './wallet'
 
+/** The key of each unsent chat message begins so. */
+export const unsentPrefix = 'chatOutbox_'
+
 /** A media file of a chat message that waits for its upload. */
 export interface UploadItem {
   /** The message that the file belongs to. */
@@ -189,7 +192,7 @@ export interface StorageRecords {
   /** Who is to get the exclusive red packet that is being made. */
   private_redbag: PickedMember
   /** By user, conversation and uuid. Earlier versions kept a list by user and conversation. */
-  [outbox: `chatOutbox_${string}`]: UnsentMessage | UnsentMessage[]
+  [outbox: `${typeof unsentPrefix}${string}`]: UnsentMessage | UnsentMessage[]
   /** By a picture's address: the address of its copy on the device. */
   [picture: `cachednewmage#${string}`]: string
   /** Who the user is to the customer-service add-on, and the announcement that they have closed last. */

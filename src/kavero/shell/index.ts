@@ -11,8 +11,7 @@ import { showAdvert } from './advert'
 import { followSession, init } from './chat'
 import { followLaunchLink } from './deep-link'
 import { time_loop } from './loop'
-import { resumeOutbox, startOutbox } from './outbox'
-import { uploadFile } from './uploads'
+import { wakeOutbox } from './wake-outbox'
 
 const isSignedIn = (): boolean => Boolean(getStorage('token')) && useUserStore().isLogin
 
@@ -43,8 +42,7 @@ function followOtherWindows(): void {
 
 function comeToFront(): void {
   time_loop()
-  resumeOutbox()
-  uploadFile()
+  wakeOutbox()
   followLaunchLink()
 }
 
@@ -62,7 +60,6 @@ export function startShell(): void {
   // The first page's own requests go first.
   whenIdle(() => void init())
   followSession(() => void bindPush())
-  startOutbox()
   comeToFront()
   watchForeground(inFront => {
     if (!inFront) return

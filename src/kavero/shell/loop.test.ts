@@ -5,15 +5,14 @@ import { setStorage } from '@/runtime/device/storage'
 import { silentPhone } from '../../../tests/harness/silent-phone'
 import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
 import { time_loop } from './loop'
-import { uploadFile } from './uploads'
+import { wakeOutbox } from './wake-outbox'
 
 vi.mock('./broadcast', () => ({
   isMusicPlaying: vi.fn<() => boolean>(() => false),
   setMusic: vi.fn<() => void>(),
   setMusic2: vi.fn<() => void>(),
 }))
-vi.mock('./outbox', () => ({ tendOutbox: vi.fn<() => void>() }))
-vi.mock('./uploads', () => ({ uploadFile: vi.fn<() => void>() }))
+vi.mock('./wake-outbox', () => ({ wakeOutbox: vi.fn<() => void>() }))
 
 const polls = ['wallet.scan_pay_notify', 'wallet.scan_pay_notify2', 'company.scan_pay_notify'] as const
 const payment = { num: '12.50', pay_coin: 'VQC' }
@@ -42,7 +41,7 @@ async function asked(userData: UserData): Promise<number[]> {
 
 test('nothing is asked or sent while nobody is signed in', async () => {
   expect(await asked({ is_shop: 1, companye_id: 4 })).toEqual([0, 0, 0])
-  expect(uploadFile).not.toHaveBeenCalled()
+  expect(wakeOutbox).not.toHaveBeenCalled()
 })
 
 test.each([
@@ -53,7 +52,7 @@ test.each([
 ])('%s', async (_name, userData, calls) => {
   setStorage('token', 'T1')
   expect(await asked(userData)).toEqual(calls)
-  expect(uploadFile).toHaveBeenCalledOnce()
+  expect(wakeOutbox).toHaveBeenCalledOnce()
 })
 
 test('what has come in is announced; a company only when it wants that', async () => {

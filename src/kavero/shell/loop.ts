@@ -3,8 +3,7 @@ import { useUserStore } from '@/kavero/store'
 import type { ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/device/storage'
 import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
-import { tendOutbox } from './outbox'
-import { uploadFile } from './uploads'
+import { wakeOutbox } from './wake-outbox'
 
 const period = 3000
 
@@ -37,11 +36,10 @@ function tick(): void {
     void order_notify()
   }
   if (isLogin && holds(userData.companye_id)) void company_notify()
-  tendOutbox()
-  void uploadFile()
+  wakeOutbox()
 }
 
-/** Asks every three seconds for money and orders that have come in, and sends on the messages and files that wait. */
+/** Asks every three seconds for money and orders that have come in, and looks for messages and files that another window has left. */
 export function time_loop(): void {
   clearInterval(timer)
   timer = setInterval(tick, period)

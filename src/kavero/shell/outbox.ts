@@ -2,7 +2,8 @@ import { $http, holdSession, unasked } from '@/kavero/request'
 import type { ChatFrame } from '@/records/frame'
 import type { LiveMessage } from '@/records/message'
 import type { ServerNumber } from '@/records/reply'
-import type { UnsentMessage } from '@/records/storage'
+import { unsentPrefix, type UnsentMessage } from '@/records/storage'
+import { watchForeground } from '@/runtime/device/app-events'
 import { listen } from '@/runtime/device/bus'
 import { getStorage } from '@/runtime/device/storage'
 import { doAlone, watchOtherWindowsUnder } from '@/runtime/device/windows'
@@ -12,8 +13,8 @@ import { showToast } from '@/runtime/screen/feedback'
 import { pageStack } from '@/runtime/stack/pages'
 import { postOnce, type Outcome } from './post-once'
 import { isSignedInAs, noteWriter, seemsSignedIn } from './sender'
-import { amend, dropUnsent, forgetUnsent, isStatusMessage, isWaiting, keepUnsent, readUnsent, reread, unsentIn, unsentMessage, unsentPrefix } from './unsent'
-import { queueUpload, retryUpload } from './uploads'
+import { amend, dropUnsent, forgetUnsent, isStatusMessage, isWaiting, keepUnsent, readUnsent, reread, unsentIn, unsentMessage } from './unsent'
+import { queueUpload, retryUpload, uploadFile } from './uploads'
 
 /* Sends the user's chat messages, whichever page is open: those of one conversation in their order, and by one window. */
 
@@ -32,6 +33,7 @@ const mostFailures = {
 const quickRounds = 4
 const longInterval = 15_000
 const droppedStaysFor = 1000
+const timeBetweenPasses = 3000
 
 /** How the sending for one user and conversation stands in this window. */
 interface Line {
@@ -154,10 +156,12 @@ function sendWaiting(hasNews: boolean): void {
 /** The line may work again: whatever waits gets a try now. */
 export const resumeOutbox = (): void => sendWaiting(true)
 
-/** One of the regular passes over the outbox. */
-export function tendOutbox(): void {
+/** One of the regular passes over the messages and the files. */
+function tendOutbox(): void {
+  if (!getStorage('token')) return
   for (const message of readUnsent()) if (message.state === 'dropped' && Date.now() - message.date > droppedStaysFor) forgetUnsent(message)
   sendWaiting(false)
+  uploadFile()
 }
 
 /** Keeps a message on the device until the server has it, under the same uuid through every try and every restart. */
@@ -183,9 +187,15 @@ function takeFrame({ code, data }: ChatFrame): void {
   if (code === 1 && uuid) noteArrival(String(uuid))
 }
 
-/** To be called once, before the upload queue's first pass. */
-export function startOutbox(): void {
-  readUnsent()
+function sendEverything(): void {
+  resumeOutbox()
+  uploadFile()
+}
+
+function startOutbox(): void {
+  sendEverything()
+  setInterval(tendOutbox, timeBetweenPasses)
+  watchForeground(inFront => void (inFront && sendEverything()))
   watchOtherWindowsUnder(unsentPrefix, readUnsent)
   watchNetwork(isConnected => void (isConnected && resumeOutbox()))
   listen('chat_connected', resumeOutbox)
@@ -195,3 +205,6 @@ export function startOutbox(): void {
     for (const message of unsentIn(String(getStorage('userInfo')?.id), list_id)) dropUnsent(message)
   })
 }
+
+// Whoever fetches this code sets it going: see wake-outbox.ts.
+startOutbox()

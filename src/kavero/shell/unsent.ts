@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { ServerNumber } from '@/records/reply'
-import type { UnsentMessage } from '@/records/storage'
+import { unsentPrefix, type UnsentMessage } from '@/records/storage'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
 import { dropUpload, showUploads, unqueueUpload } from './uploads'
 
@@ -8,8 +8,6 @@ import { dropUpload, showUploads, unqueueUpload } from './uploads'
  * The own chat messages that the server isn't known to have. The storage holds the truth, since other windows work on
  * them too. Each has a key of its own, so that no window writes over what another has just added.
  */
-
-export const unsentPrefix = 'chatOutbox_'
 
 /** An earlier version doesn't tell what it was posting when it ended. The server is given so long to finish that. */
 const timeForEarlierPosts = 4000

@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module'
 import type axe from 'axe-core'
-import type { Page, Request } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { routes } from '@/router/routes'
 import { openApp, type App } from '../app'
@@ -36,26 +36,17 @@ function toursOf(stops: Stop[]): Stop[][] {
   return tours
 }
 
-/** Answers with a function that waits until no file or answer is on its way, and the screen stays as it is. */
-function watchRest(app: App): () => Promise<void> {
-  const waiting = new Set<Request>()
-  app.page.on('request', request => ['script', 'stylesheet', 'fetch', 'xhr'].includes(request.resourceType()) && waiting.add(request))
-  app.page.on('requestfinished', request => waiting.delete(request))
-  app.page.on('requestfailed', request => waiting.delete(request))
-  app.page.on('domcontentloaded', () => waiting.clear())
-  const countElements = () =>
-    new Promise<number>(resolve => requestAnimationFrame(() => setTimeout(() => resolve(document.querySelectorAll('*').length), 30)))
-
-  return async () => {
-    let before = -1
-    const rests = async () => {
-      const last = before
-      const count = await app.page.evaluate(countElements)
-      before = waiting.size ? -1 : count
-      return last === count && !waiting.size
-    }
-    await expect.poll(rests, { message: `${app.route()} comes to rest` }).toBe(true)
+/** Some parts of a page come only when the phone is idle: the walk also waits until nothing more is added. */
+async function rest(app: App): Promise<void> {
+  const countElements = () => new Promise<number>(resolve => setTimeout(() => resolve(document.querySelectorAll('*').length), 30))
+  let last = -1
+  const staysAsItIs = async () => {
+    await app.rests()
+    const before = last
+    last = await app.page.evaluate(countElements)
+    return last === before
   }
+  await expect.poll(staysAsItIs, { message: `${app.route()} comes to rest` }).toBe(true)
 }
 
 const short = (html: string): string => html.replace(/ data-v-\w+=""/g, '').slice(0, 140)
@@ -70,7 +61,7 @@ async function seriousViolations(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.slice(0, 4).map(({ html, any }) => `${id}: ${short(html)} ${any[0]?.message ?? ''}`))
 }
 
-async function inspect(app: App, { path, name, query = '', act, leadsTo = path }: Stop, rest: () => Promise<void>): Promise<string[]> {
+async function inspect(app: App, { path, name, query = '', act, leadsTo = path }: Stop): Promise<string[]> {
   const { page } = app
   const shoot = (size: string) => WALK_SHOTS && page.screenshot({ path: `${WALK_SHOTS}/${name.slice(7).replaceAll('/', '-')}-${size}.png` })
   const search = typeof query === 'string' ? query : await query(app)
@@ -79,19 +70,19 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
   await page.evaluate(address => history.replaceState(null, '', `#${address}`), search ? `${path}?${search}` : path)
   await page.reload()
   await app.arrives(leadsTo)
-  await rest()
+  await rest(app)
   await act?.(app)
-  await rest()
+  await rest(app)
 
   await shoot('1')
   const found = [...(await page.evaluate(smallTargets)), ...(await page.evaluate(smallTyping))]
   // axe-core judges colours only where they are in sight.
   await page.setViewportSize({ ...narrowPhone, height: 3000 })
-  await rest()
+  await rest(app)
   found.push(...(await seriousViolations(page)))
   await page.setViewportSize(narrowPhone)
   await page.evaluate(() => void (document.documentElement.style.fontSize = '200%'))
-  await rest()
+  await rest(app)
   await shoot('2')
   found.push(...(await page.evaluate(textsOffScreen)))
   return [...new Set(found)].map(finding => `${name}: ${finding}`)
@@ -108,9 +99,8 @@ export function walkPages(shard: number): void {
         await app.page.setViewportSize(narrowPhone)
         await app.page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
         await app.arrives('/pages/public/404')
-        const rest = watchRest(app)
         const findings: string[] = []
-        for (const stop of tour) findings.push(...(await inspect(app, stop, rest)))
+        for (const stop of tour) findings.push(...(await inspect(app, stop)))
         expect(findings.join('\n'), 'findings').toBe('')
       })
     }

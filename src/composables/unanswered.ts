@@ -27,6 +27,8 @@ export function noteOf<Note>(matter: string) {
   return { read, write, alone, isOwnSession: holdSession() }
 }
 
+export const mayRepeat = '上次提交的结果尚未确认，再次提交可能会重复。'
+
 /** Leaves it to the person whether to send again. The toast about the lost answer would cover the question. */
 export async function wantsAgain(question: ModalOptions): Promise<boolean> {
   hideToast()
@@ -59,6 +61,8 @@ export async function readList<Data, Row>({ list, rows }: Listing<Data, Row>, mo
   const read: Row[] = []
   for (let page = 1; ; page++) {
     const reply = await list(page)
+    // Somebody's first record: the server may write an empty list as nothing.
+    if (reply.isEmpty && page === 1) return { rows: [], isWhole: true }
     if (reply.code !== 1) return { rows: read, isWhole: false, failure: reply }
     const part = rows(reply.data)
     const { data, last_page } = Array.isArray(part) ? { data: part, last_page: 1 } : part

@@ -2,7 +2,7 @@ import { unasked } from '@/kavero/request'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import { hideLoading, showLoading } from '@/runtime/screen/feedback'
 import { usePage } from '@/runtime/stack/page-events'
-import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed, type Listing, type Reading } from './unanswered'
+import { beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed, type Listing, type Reading } from './unanswered'
 import { useNextStep } from './useNextStep'
 
 interface Adding<Data, Row> extends Listing<Data, Row> {
@@ -19,7 +19,6 @@ interface Unanswered {
   before: Before
 }
 
-const unknown = '上次提交的结果尚未确认，再次提交可能会重复。'
 const outdated = '上次提交已成功，但之后的修改没有保存，再次提交可能会重复。'
 
 /**
@@ -62,7 +61,7 @@ export function useAddOnce() {
       if (now.failure && now.failure.code !== 0) return void next.say(now.failure.msg)
       // The earlier request may yet arrive, and then be the reason for a refusal.
       if (!found && !now.failure) return send(beforeOf(now), earlier)
-      return page.isInFront() && (await wantsAgain({ content: isMade ? outdated : unknown })) ? send(beforeOf(now)) : undefined
+      return page.isInFront() && (await wantsAgain({ content: isMade ? outdated : mayRepeat })) ? send(beforeOf(now)) : undefined
     }
 
     return note.alone(async () => {

@@ -1,7 +1,7 @@
 import { isLost, type ApiReply, type PagedList } from '@/records/reply'
 import { causeOfFailure } from '@/runtime/network/faults'
 import { usePage } from '@/runtime/stack/page-events'
-import { beforeOf, fingerprintOf, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed } from './unanswered'
+import { beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed } from './unanswered'
 import { useNextStep } from './useNextStep'
 
 /** One press of an order form's button. Make the calls without their toast: a lost one may yet end well. */
@@ -27,8 +27,8 @@ interface Unanswered<Wish> {
   before: Before
 }
 
-/** An order like the one that was sent, "none", or "unknown" while the server doesn't tell. */
-type Finding<Order> = { reply: ApiReply<Order>; sent: Unanswered<unknown> } | 'none' | 'unknown'
+/** An order like the one that was sent, "none", "unknown" while the server doesn't answer, or "refused" where it won't tell. */
+type Finding<Order> = { reply: ApiReply<Order>; sent: Unanswered<unknown> } | 'none' | 'unknown' | 'refused'
 
 /** Notes about goods that are never ordered again must not pile up. */
 const mostNotes = 20
@@ -44,7 +44,9 @@ async function search<Order, Row extends Listed, Wish>(attempt: OrderAttempt<Ord
   const orders = await Promise.all(rowsSince(sent.before, rows).map(load))
   const reply = orders.find(({ code, data }) => code === 1 && isSame(data, sent.wish))
   if (reply) return { reply, sent }
-  return failure || orders.some(({ code }) => code !== 1) ? 'unknown' : 'none'
+  const failures = [...(failure ? [failure] : []), ...orders.filter(({ code }) => code !== 1)]
+  if (!failures.length) return 'none'
+  return failures.every(({ code }) => code === 0) ? 'refused' : 'unknown'
 }
 
 function wantsAnother({ before }: Unanswered<unknown>): Promise<boolean> {
@@ -74,7 +76,8 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
 
     async function findLostOrder(): Promise<Finding<Order>> {
       const findings = await Promise.all(noted().filter(isRelated).map(sent => search(attempt, sent)))
-      return findings.find(finding => typeof finding === 'object') ?? (findings.includes('unknown') ? 'unknown' : 'none')
+      const doubt = (['unknown', 'refused'] as const).find(kind => findings.includes(kind))
+      return findings.find(finding => typeof finding === 'object') ?? doubt ?? 'none'
     }
 
     const isThisOrder = ({ before, terms: itsTerms }: Unanswered<unknown>): boolean => before.isWhole && terms !== undefined && itsTerms === terms
@@ -103,6 +106,8 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
       const found = await findLostOrder()
       if (found === 'none') return create()
       if (found === 'unknown' || !isHere()) return void next.say(unconfirmed())
+      // Waiting wouldn't help, and the note would bar these goods for good.
+      if (found === 'refused') return (await wantsAgain({ content: mayRepeat })) ? create() : undefined
       if (isThisOrder(found.sent) || !(await wantsAnother(found.sent))) return handOver(found.reply)
       forgetRelated()
       return create()

@@ -61,7 +61,7 @@ export interface GoodsParameter extends GoesBackWhole {
   content: string
 }
 
-export interface StoredGoods {
+export interface StoredGoods extends GoesBackWhole {
   id: ServerNumber
   image: string
   images: string[]

@@ -2,7 +2,7 @@ import type { ShopScores, Stocked } from './nearby'
 import type { CodeOrNone, GoesBackWhole, ServerNumber, TextOrNone } from './reply'
 
 /** The in-store shop of the signed-in user. */
-export interface StoreInfo {
+export interface StoreInfo extends GoesBackWhole {
   id: ServerNumber
   name: string
   grade: ServerNumber
@@ -131,7 +131,7 @@ export interface UsageTimes {
 }
 
 /** Of a dish or a set meal. What the other kind has is empty. */
-export interface LocalGoodsDetail extends UsageTexts, UsageTimes {
+export interface LocalGoodsDetail extends UsageTexts, UsageTimes, GoesBackWhole {
   id: ServerNumber
   title: string
   subtitle: string

@@ -17,6 +17,8 @@ export interface ApiReply<T = unknown> {
   lost?: true
   /** Lost, though the server has answered: with an error page, or something else that is no reply. */
   isGarbled?: true
+  /** Lost, though the server has said yes: without the data that belongs to the key. */
+  isEmpty?: true
 }
 
 /** No usable answer arrived: the server may or may not have done what it was asked. */
@@ -50,6 +52,7 @@ export type NumberOrNone = ServerNumber
 /**
  * A record that the app hands back to the server whole. Pages read it fitted to its type like any other; `$http` sends each member
  * that they haven't changed as it came, nulls too. Copy it whole (`{ ...row }`), and let the records within it extend this as well.
+ * A form that only picks fields from it sends them through `asTheyCame`.
  */
 export interface GoesBackWhole {
   /** The request layer's note of what it has fitted. It is never sent. */

@@ -1,4 +1,4 @@
-import type { NumberOrNone, ServerNumber, TextOrNone } from './reply'
+import type { GoesBackWhole, NumberOrNone, ServerNumber, TextOrNone } from './reply'
 import type { TakeOrderLine, TakeOrderRecord } from './takeaway'
 
 /** What a restaurant's owner can change about it, beside its pictures. */
@@ -26,7 +26,7 @@ export interface TakeShopSettings {
   free_delivery_start: string
 }
 
-export interface TakeShopRecord extends TakeShopSettings {
+export interface TakeShopRecord extends TakeShopSettings, GoesBackWhole {
   name: string
   grade: ServerNumber
   /** 1: open. */
@@ -94,7 +94,7 @@ export interface TakeMenu {
   goods: { id: ServerNumber; name: string; icon: string; goods: TakeGoodsRow[] }[]
 }
 
-export interface TakeCategoryRow {
+export interface TakeCategoryRow extends GoesBackWhole {
   id: ServerNumber
   name: string
   icon: string
@@ -105,7 +105,7 @@ export interface TakeCategoryRow {
   is_save: ServerNumber
 }
 
-export interface TakeGoodsDetail {
+export interface TakeGoodsDetail extends GoesBackWhole {
   sku_id: ServerNumber
   title: string
   keyword: string
@@ -126,7 +126,7 @@ export interface TakeGoodsDetail {
   weigh: string
 }
 
-export interface TakeCouponRecord {
+export interface TakeCouponRecord extends GoesBackWhole {
   id: ServerNumber
   name: string
   /** 1 running, -1 ended. */

@@ -85,6 +85,29 @@ describe('an order without an answer', () => {
     expect(second.sent('take.createOrderV2')).toEqual([])
   })
 
+  /** A guest without orders, whose first one never reached the server. */
+  async function pressAgain(noOrders: Reply): Promise<App> {
+    const app = await openOrderForm(10, { replies: { 'take.createOrderV2': 'offline', 'take.order': noOrders } })
+    await app.tap('.submit')
+    await app.sees('网络不给力')
+    await app.reply('take.createOrderV2', undefined)
+    await app.tap('.submit')
+    return app
+  }
+
+  test.each([[null], [[]]])('doesn’t lock out a guest whose empty list comes as %j', async data => {
+    const app = await pressAgain({ code: 1, data })
+    await app.arrives('/pages/order/payment/payone')
+  })
+
+  test('is left to a guest whose list is refused', async () => {
+    const app = await pressAgain({ code: 0, msg: '暂无订单' })
+    await app.sees('再次提交可能会重复')
+    expect(app.sent('take.createOrderV2')).toHaveLength(1)
+    await app.tap('仍要提交')
+    await app.arrives('/pages/order/payment/payone')
+  })
+
   test('waits for its own restaurant’s form, and holds up no other', async () => {
     const app = await openOrderForm(10, { replies: { 'take.createOrderV2': 'lost', 'take.order': 'offline' } })
     await app.tap('.submit')
@@ -136,6 +159,12 @@ describe('a new record without an answer', () => {
   ])('isn’t mistaken for an older one like it on the list’s %s page', async (_, listed) => {
     const app = await loseOffer(listed)
     await app.reply('take.coupons_list', pages([offer(1)]))
+    await app.tap('保存并发布')
+    await app.sees('已发布')
+  })
+
+  test('doesn’t lock out somebody whose empty list comes as null', async () => {
+    const app = await loseOffer({ code: 1, data: null })
     await app.tap('保存并发布')
     await app.sees('已发布')
   })

@@ -34,8 +34,8 @@ const goods = {
   images: [picture],
   title: long,
   price: '123456789.125',
-  original_price: '-0.50',
-  stock: '-3',
+  original_price: -0.5,
+  stock: -3,
   dispatch_time_type: 3,
   dispatch_ids: '77,78',
   category_ids: 9001,
@@ -57,7 +57,7 @@ const dish = {
   category_ids: '5,6',
   unit: '碗',
   stock_status: 1,
-  stock: '-2',
+  stock: null,
   min_num: '0.5',
   price: '18.505',
   original_price: '1,200.00',
@@ -76,14 +76,15 @@ const restaurant = {
   store: 1,
   service_radius: '3-5',
   delivery_duration: '约30',
-  min_expend: '0.00',
+  selfetch: null,
+  min_expend: 0,
   delivery_fee: '1,000',
   is_free_delivery: 1,
   free_delivery_start: '-1',
 }
-const offer = { amount: '5.555', usetimestart: '2020-01-01 08:00:30', usetimeend: '2099-01-01 08:00:59', is_enough: 0, enough: '' }
-const shop = { id: 8, ...contact, ...place, one_consumption: '30-50' }
-const localGoods = { title: ' 双人餐 ', subtitle: long, price: '88/位', is_stock: 1, stock: '-1' }
+const offer = { amount: '5.555', usetimestart: '2020-01-01 08:00:30', usetimeend: '2099-01-01 08:00:59', is_enough: 0, enough: null }
+const shop = { id: 8, ...contact, ...place, area_id: 110105, openhours: null, one_consumption: '30-50' }
+const localGoods = { title: ' 双人餐 ', subtitle: long, price: '88/位', is_stock: 1, stock: -1 }
 const setMeal = {
   ...localGoods,
   in_price: '60.125',
@@ -93,7 +94,7 @@ const setMeal = {
   validendtime: '2099-01-01 08:00:59',
   service_tag: [9001],
   reminders: long,
-  private: '',
+  private: null,
 }
 const packagelist = [{ id: 1, title: '鱼', num: '0.5', company: '条', price: '40.00', image: null }]
 const application = { status: -1, status_msg: null, name: ' 小店 ', ...place, realname: ' 王 五 ', phone: '13800138000', openhours: '8:15 - 22:45', openweeks: '7,1', images: [picture] }
@@ -298,16 +299,15 @@ async function open({ route, stored, opens = [], key }: Editor): Promise<App> {
 
 const editorOf = (name: string): Editor => editors.find(editor => editor.name === name)!
 
-/** To the server a number and its text are the same. */
-const asTexts = (fields: object): object => JSON.parse(JSON.stringify(fields, (_, value) => (typeof value === 'number' ? String(value) : value)))
-
 test.each(editors)('$name, saved untouched, goes back as it came', async editor => {
   const app = await open(editor)
   const fields = app.page.locator('input, textarea').filter({ visible: true })
   await fields.first().waitFor()
   await fields.evaluateAll(all => all.forEach(field => (field.focus(), field.blur())))
   for (const target of editor.saves) await app.tap(target)
-  expect(asTexts(await app.sends(editor.key))).toMatchObject(asTexts(editor.sent))
+  const sent = await app.sends(editor.key)
+  expect(sent).toMatchObject(editor.sent)
+  expect(JSON.stringify(sent)).not.toContain('$fitted')
 })
 
 test.each([

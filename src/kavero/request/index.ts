@@ -9,6 +9,8 @@ import { navigateTo, pageStack, type LivePage } from '@/runtime/stack/pages'
 import { lookUp, type ApiKey } from './catalogue'
 import { fitData, unfit } from './shapes'
 
+export { asTheyCame } from './shapes'
+
 /** What this layer asks of the signed-in user. */
 interface SessionKeeper {
   showAuthModal(): void
@@ -106,7 +108,7 @@ async function send<Key extends keyof Replies>(key: Key, fields: object, token: 
     const code = Number(body?.code ?? Number.NaN)
     if (body && Number.isInteger(code)) {
       const data = code === 1 ? fitData(key, body.data) : (body.data ?? null)
-      return data === undefined ? lost(vagueRefusal) : { ...body, code, msg: body.msg ?? '', data: data as Replies[Key] }
+      return data === undefined ? { ...lost(vagueRefusal), isEmpty: true } : { ...body, code, msg: body.msg ?? '', data: data as Replies[Key] }
     }
     throw new GarbledAnswer('no code')
   } catch (error) {

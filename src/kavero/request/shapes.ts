@@ -1,3 +1,5 @@
+import type { GoesBackWhole } from '@/records/reply'
+
 /**
  * What is left of a type while the app runs. Nobody writes shapes: the build derives them from `Replies`
  * (scripts/reply-shapes.mjs). "value" is anything but null, "any" is anything at all. A number is where a tree repeats itself:
@@ -102,6 +104,16 @@ export function unfit<Value>(value: Value): Value {
     else sent[name] = change.came
   }
   return sent as Value
+}
+
+/** The fields that a form has picked from a record. An untouched number or null, which it holds as a text, is one again; its lists stay lists. */
+export function asTheyCame(fields: object, record?: GoesBackWhole | null): Members {
+  const changes = (record?.$fitted ?? {}) as Changes
+  const sent = Object.entries(fields).map(([name, value]) => {
+    const change = changes[name]
+    return [name, change?.came !== undefined && value === (change.fitted ?? '') ? change.came : value]
+  })
+  return Object.fromEntries(sent)
 }
 
 /**

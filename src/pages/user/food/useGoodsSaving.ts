@@ -1,8 +1,9 @@
 import { useAddOnce } from '@/composables/useAddOnce'
 import { useNextStep } from '@/composables/useNextStep'
-import { $http } from '@/kavero/request'
+import type { LoadedRecord } from '@/composables/useRecord'
+import { $http, asTheyCame } from '@/kavero/request'
 import { compare } from '@/kavero/utils/decimal'
-import type { LocalGoodsForm } from '@/records/local-shop'
+import type { LocalGoodsDetail, LocalGoodsForm } from '@/records/local-shop'
 import type { ApiReply } from '@/records/reply'
 import { emitEvent } from '@/runtime/device/bus'
 import { showToast } from '@/runtime/screen/feedback'
@@ -11,11 +12,11 @@ import { dishPicker, goodsManagement } from '../shop/back-office'
 import { goodsProblem } from './goods-forms'
 
 /** What the editors of dishes and set meals hand to their form's `submit`. */
-export function useGoodsSaving(goods: LocalGoodsForm, loadingText: string) {
+export function useGoodsSaving(goods: LocalGoodsForm, loadingText: string, stored?: LoadedRecord<LocalGoodsDetail>) {
   const addOnce = useAddOnce()
   const next = useNextStep()
 
-  const store = () => $http('user.addgoods', { ...goods }, loadingText)
+  const store = () => $http('user.addgoods', asTheyCame(goods, stored?.data), loadingText)
 
   async function send(): Promise<ApiReply | void> {
     const problem = goodsProblem(goods)

@@ -96,3 +96,18 @@ test('a page that was fetched ahead opens with its styles when the network has g
   const styles = await app.page.evaluate(() => [...document.styleSheets].map(({ href }) => href ?? ''))
   expect(styles.filter(address => goodsFiles.test(address))).toHaveLength(1)
 })
+
+test('a page whose styles were lost while it was fetched ahead still opens, with its styles', async () => {
+  const goodsStyles = /\/assets\/detail-[^/]+\.css$/
+  let isLost = false
+  const app = await openApp('/pages/goods/list', {
+    fetchesAhead: true,
+    before: ({ page }) => page.route(goodsStyles, route => route.abort().then(() => (isLost = true)), { times: 1 }),
+  })
+  await expect.poll(() => isLost, { timeout: 30_000 }).toBe(true)
+
+  await app.tap('.price')
+  await app.sees('加入购物车')
+  const styles = await app.page.evaluate(() => [...document.styleSheets].map(({ href }) => href ?? ''))
+  expect(styles.filter(address => goodsStyles.test(address))).toHaveLength(1)
+})

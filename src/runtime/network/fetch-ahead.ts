@@ -34,6 +34,16 @@ function unlinked(addresses: string[], links: string): string[] {
   return addresses.filter(address => !document.head.querySelector(`${links}[href$="${address.slice(address.lastIndexOf('/'))}"]`))
 }
 
+async function downloadStyle(href: string): Promise<void> {
+  try {
+    await addLink({ href, rel: 'preload', as: 'style' })
+  } catch (error) {
+    // Chrome keeps the loss for the next who asks, and that mustn't be the page. With the "#", nobody takes this link for the styles.
+    await addLink({ href: `${href}#lost`, rel: 'stylesheet', media: 'not all' }).then(link => link.remove())
+    throw error
+  }
+}
+
 /**
  * The browser holds these files for this window, whatever the server says about its cache. Answers with those that are new.
  * Safari knows `modulepreload` only from 17 on.
@@ -42,7 +52,7 @@ export async function download(addresses: string[]): Promise<string[]> {
   const files = unlinked(addresses.filter(address => !asked.has(address)), 'link')
   for (const address of addresses) asked.add(address)
   const script = document.createElement('link').relList.supports('modulepreload') ? { rel: 'modulepreload' } : { rel: 'preload', as: 'script' }
-  await Promise.all(files.map(href => addLink({ href, ...(isStyle(href) ? { rel: 'preload', as: 'style' } : script) })))
+  await Promise.all(files.map(href => (isStyle(href) ? downloadStyle(href) : addLink({ href, ...script }))))
   return files
 }
 

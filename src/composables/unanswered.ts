@@ -56,13 +56,14 @@ export interface Reading<Row> {
   failure?: ApiReply
 }
 
+/** The server has answered, but without the list. That proves no record missing, and asking again won't help. */
+export const wontTell = ({ code, isEmpty }: ApiReply): boolean => code === 0 || isEmpty === true
+
 /** Of a list with more than `mostPages`, only the first page is read. */
 export async function readList<Data, Row>({ list, rows }: Listing<Data, Row>, mostPages = 5): Promise<Reading<Row>> {
   const read: Row[] = []
   for (let page = 1; ; page++) {
     const reply = await list(page)
-    // Somebody's first record: the server may write an empty list as nothing.
-    if (reply.isEmpty && page === 1) return { rows: [], isWhole: true }
     if (reply.code !== 1) return { rows: read, isWhole: false, failure: reply }
     const part = rows(reply.data)
     const { data, last_page } = Array.isArray(part) ? { data: part, last_page: 1 } : part

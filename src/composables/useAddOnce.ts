@@ -2,7 +2,10 @@ import { unasked } from '@/kavero/request'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import { hideLoading, showLoading } from '@/runtime/screen/feedback'
 import { usePage } from '@/runtime/stack/page-events'
-import { beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed, type Listing, type Reading } from './unanswered'
+import {
+  beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, wontTell,
+  type Before, type Listed, type Listing, type Reading,
+} from './unanswered'
 import { useNextStep } from './useNextStep'
 
 interface Adding<Data, Row> extends Listing<Data, Row> {
@@ -58,7 +61,7 @@ export function useAddOnce() {
         forgetIfSeen()
         return { code: 1, msg: '添加成功', data: found.id }
       }
-      if (now.failure && now.failure.code !== 0) return void next.say(now.failure.msg)
+      if (now.failure && !wontTell(now.failure)) return void next.say(now.failure.msg)
       // The earlier request may yet arrive, and then be the reason for a refusal.
       if (!found && !now.failure) return send(beforeOf(now), earlier)
       return page.isInFront() && (await wantsAgain({ content: isMade ? outdated : mayRepeat })) ? send(beforeOf(now)) : undefined

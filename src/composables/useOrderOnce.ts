@@ -1,7 +1,7 @@
 import { isLost, type ApiReply, type PagedList } from '@/records/reply'
 import { causeOfFailure } from '@/runtime/network/faults'
 import { usePage } from '@/runtime/stack/page-events'
-import { beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, type Before, type Listed } from './unanswered'
+import { beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, wontTell, type Before, type Listed } from './unanswered'
 import { useNextStep } from './useNextStep'
 
 /** One press of an order form's button. Make the calls without their toast: a lost one may yet end well. */
@@ -46,7 +46,7 @@ async function search<Order, Row extends Listed, Wish>(attempt: OrderAttempt<Ord
   if (reply) return { reply, sent }
   const failures = [...(failure ? [failure] : []), ...orders.filter(({ code }) => code !== 1)]
   if (!failures.length) return 'none'
-  return failures.every(({ code }) => code === 0) ? 'refused' : 'unknown'
+  return failures.every(wontTell) ? 'refused' : 'unknown'
 }
 
 function wantsAnother({ before }: Unanswered<unknown>): Promise<boolean> {

@@ -95,13 +95,12 @@ describe('an order without an answer', () => {
     return app
   }
 
-  test.each([[null], [[]]])('doesn’t lock out a guest whose empty list comes as %j', async data => {
-    const app = await pressAgain({ code: 1, data })
-    await app.arrives('/pages/order/payment/payone')
-  })
-
-  test('is left to a guest whose list is refused', async () => {
-    const app = await pressAgain({ code: 0, msg: '暂无订单' })
+  test.each([
+    { code: 0, msg: '暂无订单' },
+    { code: 1, data: null },
+    { code: 1, data: [] },
+  ])('neither locks a guest out nor goes again unasked when the list comes as %j', async noOrders => {
+    const app = await pressAgain(noOrders)
     await app.sees('再次提交可能会重复')
     expect(app.sent('take.createOrderV2')).toHaveLength(1)
     await app.tap('仍要提交')
@@ -163,12 +162,6 @@ describe('a new record without an answer', () => {
     await app.sees('已发布')
   })
 
-  test('doesn’t lock out somebody whose empty list comes as null', async () => {
-    const app = await loseOffer({ code: 1, data: null })
-    await app.tap('保存并发布')
-    await app.sees('已发布')
-  })
-
   test('is found on a later page of its list, also after a reload', async () => {
     const app = await loseOffer(pages([offer(1)]))
     await app.reply('take.coupons_list', pages([offer(1)], [offer(2)]))
@@ -180,6 +173,8 @@ describe('a new record without an answer', () => {
 
   test.each<[string, Reply, Reply]>([
     ['couldn’t be read before', 'offline', pages([offer(1)])],
+    ['came as nothing before', { code: 1, data: null }, pages([offer(1)])],
+    ['comes as nothing now', pages([]), { code: 1, data: null }],
     ['is refused now', pages([]), { code: 0, msg: '没有权限' }],
   ])('is left to the person when its list %s', async (_, before, after) => {
     const app = await loseOffer(before)

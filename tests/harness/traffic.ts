@@ -1,7 +1,7 @@
 import type { CDPSession, Page } from 'playwright-core'
 
-/** What the app waits for. Pictures and sounds come when they come. */
-const awaited = new Set(['Document', 'Script', 'Stylesheet', 'Fetch', 'XHR'])
+/** What changes the screen when it comes: even a picture can push a button away from under the finger. */
+const awaited = new Set(['Document', 'Script', 'Stylesheet', 'Font', 'Image', 'Fetch', 'XHR'])
 
 /** The files and answers that one window is waiting for. */
 export class Traffic {

@@ -48,6 +48,12 @@ test('an existing record is saved only once it is here, and overwrites nothing t
   expect(saving.call).toHaveBeenCalledOnce()
 })
 
+test('a stored password is never taken for a new one', async () => {
+  const { form, loading } = openForm({ isExisting: true })
+  await loading.answer(ok({ ...stored, idCard: '110101', loginPassword: '$2y$10$' }))
+  expect(form.model).toMatchObject({ idCard: '110101', loginPassword: '' })
+})
+
 test('a field that was emptied stays empty after a reload', async () => {
   const first = openForm({ isExisting: true })
   await first.loading.answer(ok(stored))

@@ -49,12 +49,13 @@ export function useForm<Model extends object, Data = never>(
 
   const changedFields = computed(() => fields.filter(field => JSON.stringify(model[field]) !== JSON.stringify(saved.value[field])))
   const isTyped = (field: Field): boolean => changedFields.value.includes(field) || restored.includes(field)
-  const isSecret = (field: Field): boolean => secret.includes(field) || secretNames.test(String(field))
+  const isPassword = (field: Field): boolean => secretNames.test(String(field))
+  const isSecret = (field: Field): boolean => secret.includes(field) || isPassword(field)
   const isReady = computed(() => !record || record.state === 'ready')
 
-  /** Takes over what the server knows, except where the person has typed something else. */
+  /** Takes over what the server knows, except where the person has typed something else. A password only counts as typed. */
   function fill(values: Partial<Model>): void {
-    const given = fields.filter(field => values[field] !== undefined)
+    const given = fields.filter(field => values[field] !== undefined && !isPassword(field))
     const next = { ...saved.value }
     for (const field of given) next[field] = copy(values[field]!)
     for (const field of given.filter(field => !isTyped(field))) model[field] = copy(next[field])

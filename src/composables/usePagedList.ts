@@ -1,6 +1,6 @@
 import { computed, onMounted, onScopeDispose, reactive, ref, shallowRef, type Ref } from 'vue'
 import { unasked } from '@/kavero/request'
-import type { ApiReply, ServerNumber } from '@/records/reply'
+import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import { watchNetwork } from '@/runtime/network/network'
 import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/stack/page-events'
 
@@ -52,7 +52,8 @@ export interface PagedRows<Row, Data = unknown> {
   readonly isEmpty: boolean
   clear(): void
   restart(): Promise<void>
-  refresh(): Promise<void>
+  /** Tells whether the server has answered. */
+  refresh(): Promise<boolean>
   renew(): Promise<void>
   next(): Promise<void>
   remove(isGone: (row: Row) => boolean): void
@@ -70,14 +71,15 @@ function pagedRows<Data, Row>(
   let lastPage = 1
   let latestRequest = 0
 
-  async function fetchPage(page: number): Promise<void> {
+  async function fetchPage(page: number): Promise<boolean> {
     const request = ++latestRequest
     state.value = 'loading'
     const reply = await load(page)
-    if (request !== latestRequest) return
+    if (request !== latestRequest) return false
     livePage?.stopPullDownRefresh()
     if (reply.code === 1) takeOver([...(page === 1 ? [] : rows.value), ...rowsOf(reply.data)], reply.data, page)
     else state.value = page === 1 && rows.value.length > 0 ? stateOfRows() : 'failed'
+    return !isLost(reply)
   }
 
   function takeOver(allRows: Row[], latest: Data, page: number): void {
@@ -102,13 +104,13 @@ function pagedRows<Data, Row>(
   }
 
   /** Begins anew with other rows: another search, tab or order. */
-  function restart(): Promise<void> {
+  async function restart(): Promise<void> {
     clear()
-    return fetchPage(1)
+    await fetchPage(1)
   }
 
   /** Loads the same list afresh; the old rows stay in sight until the new ones are here. */
-  const refresh = (): Promise<void> => fetchPage(1)
+  const refresh = (): Promise<boolean> => fetchPage(1)
 
   /** Brings the rows up to date without losing any, for whoever comes back from one of them. */
   async function renew(): Promise<void> {

@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import { unasked } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store/user'
 import { isLost, type ApiReply } from '@/records/reply'
 import { causeOfFailure } from '@/runtime/network/faults'
@@ -7,6 +8,7 @@ import { usePage } from '@/runtime/stack/page-events'
 import { useBusy } from './useBusy'
 import { useDoubt } from './useDoubt'
 import { useNextStep } from './useNextStep'
+import { useTimeout } from './useTimeout'
 
 interface PayFlowOptions {
   /** How somebody without a trading password is led to the profile page. "untested" leaves it to the server. */
@@ -16,15 +18,19 @@ interface PayFlowOptions {
   delay?: number
   /** `paypass_status`, where it comes from another record than the user's. */
   status?(): unknown
-  /** No answer came, but the money may have moved: time to load what the page shows of it. */
-  lost?(): unknown
-  /** The server would take it a second time: after a lost answer, the page warns when it is opened anew. */
-  movesMoney?: boolean
+  /** No answer came, but the money may have moved: loads what the page shows of it, and tells whether the server has answered. */
+  lost?(): Promise<boolean>
+  /**
+   * The server would take it a second time: after a lost answer, the person is asked before that. The text names the success
+   * to whoever has left the page by then.
+   */
+  movesMoney?: string
 }
 
 export const notConfirmed = (): string => `${causeOfFailure()}，结果尚未确认，请先查看记录再试`
 
 const profilePage = '/pages/user/info'
+const pauseBetweenLoads = 3000
 
 /** A refusal that counts attempts or locks the account has more to say than the keyboard's line. */
 const isWrongPassword = ({ code, msg }: Pick<ApiReply, 'code' | 'msg'>): boolean =>
@@ -40,13 +46,13 @@ export function usePayFlow(options: PayFlowOptions = {}) {
   const page = usePage()
   const user = useUserStore()
   const next = useNextStep()
+  const after = useTimeout()
   const paying = useBusy()
   const leading = useBusy()
   const isOpen = ref(false)
   const isSending = ref(false)
   const passwordError = ref(false)
-  const doubt = movesMoney ? useDoubt(page.route) : undefined
-  let hasToldOfDoubt = false
+  const doubt = movesMoney ? useDoubt(page.route, movesMoney) : undefined
   let answer: ((password?: string) => void) | undefined
 
   async function leadToProfile(): Promise<void> {
@@ -76,6 +82,11 @@ export function usePayFlow(options: PayFlowOptions = {}) {
     return undefined
   }
 
+  /** An old balance would look like proof that nothing was paid. */
+  async function loadUntilAnswered(): Promise<void> {
+    if (lost && !(await unasked(lost))) after(pauseBetweenLoads, loadUntilAnswered)
+  }
+
   /**
    * A wrong password is asked for again. `done` follows code 1, and the flow stays busy for as long as it takes.
    * Completes with the reply, or with nothing when the person gave up.
@@ -86,15 +97,14 @@ export function usePayFlow(options: PayFlowOptions = {}) {
   ): Promise<Reply | undefined> {
     return paying.run(async () => {
       if (!check()) return undefined
-      if (doubt && !hasToldOfDoubt && !(await doubt.mayRepeat())) return undefined
+      if (doubt && !(await doubt.mayRepeat())) return undefined
       passwordError.value = false
       isOpen.value = true
       const reply = await askAndSend(password => doubt?.watch(() => send(password)) ?? send(password)).finally(close)
       if (reply?.code === 1) await done?.(reply)
       if (reply && isLost(reply)) {
-        hasToldOfDoubt = page.isInFront()
         next.say(notConfirmed())
-        await lost?.()
+        await loadUntilAnswered()
       }
       return reply
     })

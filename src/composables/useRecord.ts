@@ -25,10 +25,10 @@ export interface LoadedRecord<Data> {
   state: RecordState
   /** Why the server refused it. */
   message: string
-  /** Loads it afresh. What has arrived before stays in sight meanwhile, and also when this fails. */
-  load(): Promise<void>
+  /** Loads it afresh. What has arrived before stays in sight meanwhile, and also when this fails. Tells whether the server has answered. */
+  load(): Promise<boolean>
   /** Begins anew with another record. */
-  restart(): Promise<void>
+  restart(): Promise<boolean>
   /** Takes a record that has come by other means, in place of what is still on its way. */
   put(record: Data): void
   /** Takes the record away, and with it what is still on its way. */
@@ -51,12 +51,12 @@ export function useRecord<Data>(
   let latestRequest = 0
   let isWanted = false
 
-  async function load(): Promise<void> {
+  async function load(): Promise<boolean> {
     const request = ++latestRequest
     isWanted = true
     if (state.value !== 'ready') state.value = 'loading'
     const reply = await ask()
-    if (request !== latestRequest) return
+    if (request !== latestRequest) return false
     page.stopPullDownRefresh()
     if (reply.code === 1) {
       data.value = reply.data
@@ -67,6 +67,7 @@ export function useRecord<Data>(
       state.value = isLost(reply) ? 'failed' : 'refused'
       message.value = reply.msg
     }
+    return !isLost(reply)
   }
 
   function clear(): void {
@@ -84,7 +85,7 @@ export function useRecord<Data>(
     page.stopPullDownRefresh()
   }
 
-  function restart(): Promise<void> {
+  function restart(): Promise<boolean> {
     clear()
     return load()
   }

@@ -31,12 +31,28 @@ function editOf(before: string, { text, caret }: Typed) {
   return { head: front.slice(0, same).join(''), added: front.slice(same), tail: tail.join('') }
 }
 
-function filtered(before: string, typed: Typed, filter: (text: string) => string): string {
+/** What the filter cuts behind the caret doesn't move it: the next character belongs behind the last one. */
+function filterTyped({ text, caret }: Typed, filter: (text: string) => string): Typed {
+  const [all, front] = [filter(text), filter(text.slice(0, caret))]
+  return { text: all, caret: all.startsWith(front) ? front.length : Math.max(0, caret - (text.length - all.length)) }
+}
+
+/** Takes out of a field what its filter doesn't let in, and answers with what is left. */
+export function filterField(field: HTMLInputElement, filter: (text: string) => string): string {
+  const { text, caret } = filterTyped({ text: field.value, caret: field.selectionEnd ?? field.value.length }, filter)
+  if (text !== field.value) {
+    field.value = text
+    field.setSelectionRange(caret, caret)
+  }
+  return text
+}
+
+function filtered(before: string, typed: Typed, filter: (text: string) => string): Typed {
   const { head, tail } = editOf(before, typed)
   const misfits = (text: string): number => text.length - filter(text).length
   const rest = head + tail
-  if (filter(before) === before || filter(rest) === rest) return filter(typed.text)
-  return misfits(typed.text) <= misfits(rest) ? typed.text : before
+  if (filter(before) === before || filter(rest) === rest) return filterTyped(typed, filter)
+  return misfits(typed.text) <= misfits(rest) ? typed : { text: before, caret: Math.max(0, typed.caret - (typed.text.length - before.length)) }
 }
 
 function shortened(before: string, typed: Typed, maxlength: number): Typed {
@@ -51,7 +67,6 @@ function shortened(before: string, typed: Typed, maxlength: number): Typed {
  * nothing goes but what the person deletes.
  */
 export function withinLimits(before: string, typed: Typed, { maxlength, filter }: Limits): Typed {
-  const text = filter ? filtered(before, typed, filter) : typed.text
-  const clean = { text, caret: Math.max(0, typed.caret - (typed.text.length - text.length)) }
+  const clean = filter ? filtered(before, typed, filter) : typed
   return maxlength === undefined ? clean : shortened(before, clean, maxlength)
 }

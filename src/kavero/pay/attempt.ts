@@ -45,6 +45,8 @@ export class Payment {
     const page = pageStack().at(-1)
     const isInFront = (): boolean => pageStack().at(-1) === page
     this.ended = $http(prepayUrl, fields, '加载中...').then(async reply => {
+      // Whoever has left meanwhile would pay again, perhaps for a second order.
+      if (reply.code === 1 && !reply.data?.pay_info && !isInFront()) showToast('支付成功')
       const state = isInFront() ? await settle(reply, attempt) : undefined
       if (state && isInFront()) await attempt.payResult(state)
       return reply

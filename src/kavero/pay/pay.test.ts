@@ -112,14 +112,19 @@ test('each kind of order is paid at its own key and ends on its own result page'
   expect(navigateBack).toHaveBeenCalledOnce()
 })
 
-test('a payment that ends after its page was left closes and covers no other page', async () => {
+test.each([
+  ['by balance is told, and', byBalance, '支付成功'],
+  ['at a provider isn’t begun, and', forProvider, undefined],
+] as const)('a payment %s closes and covers no other page once its own was left', async (_name, answer, told) => {
   const late = lateReply()
   phone.replies['money.prepay_v5'] = late.reply
   const payment = pay()
   const cashier = openPages.pop()!
-  late.give(byBalance)
+  late.give(answer)
   await payment
   openPages.push(cashier)
+  expect(feedback.toast?.title).toBe(told)
+  expect(payWithProvider).not.toHaveBeenCalled()
   expect(redirectTo).not.toHaveBeenCalled()
   expect(navigateTo).not.toHaveBeenCalled()
 })

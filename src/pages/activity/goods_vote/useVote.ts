@@ -10,7 +10,7 @@ import { showModal } from '@/runtime/screen/feedback'
 export function useVote(activityId: string | undefined, voted?: () => unknown) {
   const { run } = useBusy()
   const next = useNextStep()
-  const doubt = useDoubt(`vote_${activityId}`)
+  const doubt = useDoubt(`vote_${activityId}`, '投票成功')
 
   return ({ id, title, gvoteint }: VoteGoods, name = title) =>
     run(async () => {

@@ -1,21 +1,46 @@
 import { expect, test } from 'vitest'
 import type { ApiKey } from '@/kavero/request/catalogue'
-import { heldReply, openApp, type App } from '../../../../tests/app'
+import { heldReply, openApp, type App, type Reply } from '../../../../tests/app'
 import { otherPhone } from '../../../../tests/scenes/orders'
 
 const now = '2026-03-02T10:00:00+08:00'
 /** Only the test lets time go by. */
 const stopClock = (app: App) => app.page.clock.pauseAt(new Date(Date.parse(now) + 60_000))
 
-test('an answer that comes after the page has given up still counts', async () => {
-  const late = heldReply({ code: 1, data: { id: 7, order_sn: 'S7', status: 1 } })
-  const app = await openApp('/pages/order/payment/result?payState=paying&ids=71', { signedIn: true, replies: { 'order.detail_v2': late }, now, before: stopClock })
+const answer = (status: number) => ({ code: 1, data: { id: 7, order_sn: 'S7', status } })
+
+async function openPaying(check: Reply): Promise<App> {
+  const replies = { 'order.detail_v2': check }
+  const app = await openApp('/pages/order/payment/result?payState=paying&ids=71', { signedIn: true, replies, now, before: stopClock })
   await app.sees('查询中...')
-  await app.page.clock.runFor(4100)
+  return app
+}
+
+test('an answer that comes after the page has given up still counts', async () => {
+  const app = await openPaying(answer(0))
+  await app.page.clock.runFor(900)
+  await app.sends('order.detail_v2')
+  const late = heldReply(answer(1))
+  await app.reply('order.detail_v2', late)
+  await app.page.clock.runFor(3200)
   await app.sees('支付失败')
   await app.sends('order.detail_v2', 4)
   late.release()
   await app.sees('支付成功')
+})
+
+test.each([['支付成功', 1], ['支付失败', 0]])('without any answer a payment doesn’t count as failed, and the page asks until it knows: %s', async (outcome, status) => {
+  const app = await openPaying('offline')
+  await app.page.clock.runFor(4100)
+  await app.sees('支付结果尚未确认')
+  await app.page.clock.runFor(20_000)
+  await app.sees('支付结果尚未确认')
+  expect(app.sent('order.detail_v2').length).toBeLessThan(10)
+  await app.reply('order.detail_v2', answer(status))
+  await app.page.clock.runFor(5000)
+  await app.seesNot('支付结果尚未确认')
+  await app.page.clock.runFor(4100)
+  await app.sees(outcome)
 })
 
 test('whoever has paid in the meantime doesn’t pay twice, and the page goes on asking after a look elsewhere', async () => {

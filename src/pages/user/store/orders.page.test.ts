@@ -85,6 +85,22 @@ test('cancelling begins with the paid total each time, and keeps its reason', as
   await app.sees('暂无订单~')
 })
 
+test('a cancelling that got no answer keeps its amount, and closes once the list shows that it was done', async () => {
+  const app = await openOffice('index?id=9', { replies: { 'take.order_receive': 'offline' } })
+  await app.control('takeaway/paid', { username: 'zhangsan1' })
+  await app.pullDown()
+  await app.tap('取消订单')
+  await app.type('请简要描述订单取消原因', '卖完了')
+  await app.type('输入退款金额', '3')
+  await app.tap('确认取消订单')
+  await app.sees('网络不给力')
+  await app.reply('take.order_receive', 'lost')
+  await app.tap('确认取消订单')
+  expect(await app.sends('take.order_receive', 2)).toMatchObject({ remark: '卖完了', refund_money: '3' })
+  await app.sees('暂无订单~')
+  await app.seesNot('请填写取消订单的原因')
+})
+
 test.each([
   ['refused', { code: 0, msg: '请稍后再试' }, '营业中'],
   ['done without an answer', 'lost', '关闭中'],

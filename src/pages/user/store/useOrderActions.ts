@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { useNextStep } from '@/composables/useNextStep'
 import type { PagedRows } from '@/composables/usePagedList'
 import { useTimeout } from '@/composables/useTimeout'
-import { $http, unasked } from '@/kavero/request'
+import { $http } from '@/kavero/request'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import type { StoreOrderRow } from '@/records/restaurant'
 import type { OrderAction } from './order-rules'
@@ -18,16 +18,24 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
   /** Stays while its sheet goes down. */
   const order = ref<StoreOrderRow>()
 
+  /** In the list, the order has moved on since its button was pressed. */
+  function hasMovedOn({ id, status, dispatch_status }: StoreOrderRow): boolean {
+    const now = orders.rows.find(row => row.id === id)
+    return now?.status !== status || now.dispatch_status !== dispatch_status
+  }
+
   /** An order takes one step at a time, and no other until the list shows what has come of it. */
-  async function step(id: ServerNumber, send: () => Promise<ApiReply>, reload: () => Promise<void>): Promise<boolean> {
+  async function step(id: ServerNumber, send: () => Promise<ApiReply>, reload: () => Promise<unknown>): Promise<boolean> {
     if (busyIds.has(id)) return false
     busyIds.add(id)
     const reply = await send()
-    if (order.value?.id === id) close()
+    if (isLost(reply)) await orders.renew()
+    // Without an answer the sheet keeps what was typed, unless the step was taken.
+    if (order.value?.id === id && (!isLost(reply) || hasMovedOn(order.value))) close()
     if (reply.code === 1) {
       next.say(reply.msg)
       await reload()
-    } else if (isLost(reply)) await unasked(orders.refresh)
+    }
     busyIds.delete(id)
     return reply.code === 1
   }

@@ -11,7 +11,7 @@ export function useRestaurant(shop_id: ServerNumber, loads: 'once' | 'onShow') {
   const record = useRecord(() => $http('take.shop_info', { shop_id }), { loads })
 
   /** The server is told no state: it turns over the one that it has, so only it can say what holds afterwards. */
-  async function setOpen(isOpen: boolean): Promise<void> {
+  async function setOpen(isOpen: boolean): Promise<unknown> {
     const reply = await $http('take.open_status_set', { shop_id })
     if (isLost(reply)) return unasked(record.restart)
     if (reply.code !== 1 || !record.data) return unasked(record.load)

@@ -23,6 +23,7 @@ export function useWithdrawal(kind: Withdrawal) {
   const shortage = useShortage()
   const form = useForm({ type: '', amount: '' })
   const { model } = form
+  const submitted = kind.verb === '提现' ? '您的申请提现已提交' : '您的转出申请已提交'
   /** The latest figures, which stay in sight while those of another method are on their way. */
   const figures = shallowRef<WithdrawInfo>()
   let bank_id: ServerNumber = ''
@@ -37,7 +38,7 @@ export function useWithdrawal(kind: Withdrawal) {
   const payment = usePayFlow({
     withoutPassword: kind.isShareMoney ? 'dialog' : 'untested',
     status: () => info.data?.paypass_status,
-    movesMoney: true,
+    movesMoney: submitted,
     lost: info.load,
   })
   const fee = computed(() => (figures.value ? feeFor(kind, figures.value, model.amount) : '0.00'))
@@ -77,8 +78,7 @@ export function useWithdrawal(kind: Withdrawal) {
     void info.load()
     void user.getUserInfo()
     const records = kind.records(shown)
-    const content = kind.verb === '提现' ? '您的申请提现已提交' : '您的转出申请已提交'
-    if (records) void shortage.offer(records, { title: '申请成功', content, confirmText: '查看记录', cancelText: `继续${kind.verb}` })
+    if (records) void shortage.offer(records, { title: '申请成功', content: submitted, confirmText: '查看记录', cancelText: `继续${kind.verb}` })
   }
 
   function explainMissingInfo(): void {

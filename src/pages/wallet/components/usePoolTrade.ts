@@ -32,7 +32,7 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
     loads: 'onShow',
     arrived: ({ out_coin, in_coin }) => (pair = { out_coin: out_coin.shortname, in_coin: in_coin.shortname }),
   })
-  const payment = usePayFlow({ movesMoney: true, lost: record.load })
+  const payment = usePayFlow({ movesMoney: '积分交易成功', lost: record.load })
   const received = computed(() => (record.data ? amountReceived(side.value, quoted.value, record.data) : ''))
 
   const withData = (act: (data: PoolTradeData) => unknown) => (): void => void (record.data && act(record.data))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp, type App } from '../../../../tests/app'
+import { heldReply, lateReply, openApp, type App } from '../../../../tests/app'
 import { balancesOf, enterPassword, fillIn, valueOf } from '../../../../tests/scenes/wallet'
 
 test('a transfer arrives to the last decimal, once, and both people find it in their records', async () => {
@@ -77,6 +77,49 @@ test('"全部" to a scanned address fits the balance; when the answer is lost th
   await enterPassword(app)
   await app.sees('结果尚未确认')
   await app.sees('余额：0.0000')
+})
+
+/** Up to the password of a transfer of 10 to lisi2024. */
+async function beginTransfer(app: App): Promise<void> {
+  await app.open('/pages/wallet/jifen/instation?id=1')
+  await fillIn(app, '输出账户', 'lisi2024')
+  await app.sees('账户：lisi2024')
+  await fillIn(app, '数量', '10')
+  await app.tap('转出')
+}
+
+test('on a line that stays down nothing is paid again unasked, and the balance follows once the line is back', async () => {
+  const app = await openApp('/pages/wallet/jifen/ecology?id=701', { signedIn: true, replies: { 'wallet.transfer_in': 'lost' } })
+  await beginTransfer(app)
+  await app.reply('wallet.transfer_info', 'offline')
+  await enterPassword(app)
+  await app.sees('结果尚未确认')
+  expect(await app.page.evaluate(() => eyes.toasts.at(-1))).toContain('结果尚未确认')
+  await app.tap('转出')
+  await app.tap('暂不提交')
+  expect(app.sent('wallet.transfer_in')).toHaveLength(1)
+  await app.reply('wallet.transfer_info', undefined)
+  await app.sees('余额：90.00')
+})
+
+test('whoever has left before a transfer arrives is told, and may pay again without a question', async () => {
+  const late = lateReply()
+  const app = await openApp('/pages/wallet/jifen/ecology?id=701', { signedIn: true, replies: { 'wallet.transfer_in': late } })
+  await beginTransfer(app)
+  await enterPassword(app)
+  await app.open('/pages/index/index')
+  late.release()
+  await app.sees('转出成功')
+  await app.arrives('/pages/index/index')
+  await beginTransfer(app)
+  await app.sees('Tovami安全键盘')
+})
+
+test('a digit typed among the decimals stands where it was typed', async () => {
+  const app = await openApp('/pages/wallet/jifen/convert', { signedIn: true })
+  await app.type('需要', '12.3456')
+  for (const key of ['Home', 'ArrowRight', 'ArrowRight', 'ArrowRight', '7', '8']) await app.page.keyboard.press(key)
+  expect(await valueOf(app, '需要')).toBe('12.7834')
 })
 
 test('points travel with a code from the sender’s own mobile', async () => {

@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { useDoubt } from '@/composables/useDoubt'
 import { usePayFlow } from '@/composables/usePayFlow'
 import { useRecord } from '@/composables/useRecord'
-import { $http, unasked } from '@/kavero/request'
+import { $http } from '@/kavero/request'
 import { compare } from '@/kavero/utils/decimal'
 import type { ChatAssetData } from '@/records/chat-money'
 import type { ApiReply, ServerNumber } from '@/records/reply'
@@ -18,14 +18,14 @@ export function usePurse(type: 'envelope' | 'transfer', loads: 'once' | 'onShow'
   const chat_asset_data = useRecord(getchatAssetData, { loads: 'onShow' })
   const chosenId = ref<ServerNumber>()
   /** A payment got no answer, and may have gone through all the same. The conversation's next composer says so. */
-  const { isInDoubt, watch } = useDoubt(`chat_${page.query.list_id || page.query.user_id}`)
+  const { isInDoubt, watch } = useDoubt(`chat_${page.query.list_id || page.query.user_id}`, type === 'envelope' ? '红包已发出' : '转账成功')
 
   // Nobody could tell what something costs in a coin without a price.
   const coin_list = computed(() => coins.data?.list.filter(({ coin_price_now }) => compare(coin_price_now, '>', 0)) ?? [])
   const coin = computed(() => coin_list.value.find(({ coin_id }) => coin_id === chosenId.value) ?? coin_list.value[0])
   const limits = computed((): ChatAssetData => chat_asset_data.data ?? {})
 
-  const payment = usePayFlow({ delay: 1000, lost: () => unasked(coins.load) })
+  const payment = usePayFlow({ delay: 1000, lost: coins.load })
 
   /** Asks for the password and sends. `done` gets the reply of a payment that went through. */
   function pay<Reply extends ApiReply>(send: (paypass: string) => Promise<Reply>, done: (reply: Reply) => unknown): void {

@@ -37,7 +37,7 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
   }
 
   const info = useRecord(lookUp, { loads: 'onShow' })
-  const payment = usePayFlow({ movesMoney: true, lost: info.load })
+  const payment = usePayFlow({ movesMoney: '转出成功', lost: info.load })
   const fee = computed(() => (info.data && model.amount ? transferFee(kind, model.amount, info.data, model.amount === all.value) : '0.00'))
 
   function change(rule: typeof correctAmount): void {
@@ -65,7 +65,7 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
     const { data } = info
     const problem = transferProblem(kind, model)
     if (problem) return next.say(problem)
-    if (!data) return info.load()
+    if (!data) return void (await info.load())
     if (kind === 'inApp' && compare(data.fee_balance, '<', fee.value)) {
       return shortage.ofFee(data.fee_coin_shortname === 'VQC' ? '/pages/wallet/pool?index=1' : tradingZone)
     }

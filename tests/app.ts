@@ -136,6 +136,17 @@ export class App extends Screen {
     const page = await newWindow(this.page.context(), { entries: [], isVisiting: true }, this.phone)
     return start(await App.in(page, this.world, this.phone), route)
   }
+
+  /** The phone puts this window to sleep, as it does with a forgotten one. Answers with the way to wake it. */
+  async fallAsleep(): Promise<() => Promise<void>> {
+    const script = await this.page.context().newCDPSession(this.page)
+    await script.send('Debugger.enable')
+    await script.send('Debugger.pause')
+    return async () => {
+      await script.send('Debugger.resume')
+      await script.detach()
+    }
+  }
 }
 
 async function start(app: App, route: string): Promise<App> {

@@ -16,12 +16,16 @@ export function noteOf<Note>(matter: string) {
   const read = () => getStorage(key) as Note | undefined
   const write = (note: Note | undefined): void => (note === undefined ? removeStorage(key) : setStorage(key, note))
 
-  /** No list shows what is still on its way, so a matter takes one attempt at a time, from whichever page or window. */
-  async function alone<Result>(attempt: () => Promise<Result>): Promise<Result | undefined> {
-    let done: { result: Result } | undefined
-    await doAlone(key, async () => void (done = { result: await attempt() }))
+  /**
+   * No list shows what is still on its way, so a matter takes one attempt at a time, from whichever page or window. `isAlone`
+   * turns false when another window has taken over. What waits for the person comes back as a function: it bars nobody.
+   */
+  async function alone<Result>(attempt: (isAlone: () => boolean) => Promise<Result | (() => Promise<Result>)>): Promise<Result | undefined> {
+    let done: { result: Result | (() => Promise<Result>) } | undefined
+    await doAlone(key, async isAlone => void (done = { result: await attempt(isAlone) }))
     if (!done) showToast('上次提交仍在处理中，请稍后再试')
-    return done?.result
+    const result = done?.result
+    return result instanceof Function ? result() : result
   }
 
   return { read, write, alone, isOwnSession: holdSession() }

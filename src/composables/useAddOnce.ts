@@ -44,8 +44,8 @@ export function useAddOnce() {
     /** Whoever has moved on doesn't learn of the success, and may come back to try again. */
     const forgetIfSeen = (): void => void (page.isInFront() && note.write(undefined))
 
-    async function send(before: Before, ifRefused?: Unanswered): Promise<ApiReply | undefined> {
-      if (!note.isOwnSession()) return undefined
+    async function send(isAlone: () => boolean, before: Before, ifRefused?: Unanswered): Promise<ApiReply | undefined> {
+      if (!note.isOwnSession() || !isAlone()) return undefined
       note.write({ values, before })
       const reply = await adding.add()
       if (reply.code === 1) forgetIfSeen()
@@ -53,7 +53,9 @@ export function useAddOnce() {
       return reply
     }
 
-    async function sendAgain(earlier: Unanswered): Promise<ApiReply | undefined> {
+    const sendNew = async (isAlone: () => boolean) => send(isAlone, beforeOf(await read(adding)))
+
+    async function sendAgain(isAlone: () => boolean, earlier: Unanswered) {
       const now = await read(adding, Infinity)
       const found = rowsSince(earlier.before, now.rows).find(adding.isAlike)
       const isMade = found && earlier.before.isWhole
@@ -63,13 +65,14 @@ export function useAddOnce() {
       }
       if (now.failure && !wontTell(now.failure)) return void next.say(now.failure.msg)
       // The earlier request may yet arrive, and then be the reason for a refusal.
-      if (!found && !now.failure) return send(beforeOf(now), earlier)
-      return page.isInFront() && (await wantsAgain({ content: isMade ? outdated : mayRepeat })) ? send(beforeOf(now)) : undefined
+      if (!found && !now.failure) return send(isAlone, beforeOf(now), earlier)
+      const content = isMade ? outdated : mayRepeat
+      return async () => (page.isInFront() && (await wantsAgain({ content })) ? note.alone(sendNew) : undefined)
     }
 
-    return note.alone(async () => {
+    return note.alone(async isAlone => {
       const earlier = note.read()
-      return earlier ? sendAgain(earlier) : send(beforeOf(await read(adding)))
+      return earlier ? sendAgain(isAlone, earlier) : sendNew(isAlone)
     })
   }
 }

@@ -71,11 +71,16 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
     const noted = () => note.read() ?? []
     const remember = (orders: Unanswered<Wish>[]): void => note.write(orders.length ? orders.slice(-mostNotes) : undefined)
     const isRelated = (sent: Unanswered<Wish>): boolean => sent.about.some(name => about.includes(name))
-    const forgetRelated = (): void => remember(noted().filter(sent => !isRelated(sent)))
+    const related = () => noted().filter(isRelated)
+    /** Not those that another window has added since. */
+    function forget(known: Unanswered<Wish>[]): void {
+      const marks = known.map(fingerprintOf)
+      remember(noted().filter(sent => !marks.includes(fingerprintOf(sent))))
+    }
     const isHere = (): boolean => page.isInFront() && note.isOwnSession()
 
     async function findLostOrder(): Promise<Finding<Order>> {
-      const findings = await Promise.all(noted().filter(isRelated).map(sent => search(attempt, sent)))
+      const findings = await Promise.all(related().map(sent => search(attempt, sent)))
       const doubt = (['unknown', 'refused'] as const).find(kind => findings.includes(kind))
       return findings.find(finding => typeof finding === 'object') ?? doubt ?? 'none'
     }
@@ -83,34 +88,40 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
     const isThisOrder = ({ before, terms: itsTerms }: Unanswered<unknown>): boolean => before.isWhole && terms !== undefined && itsTerms === terms
 
     /** Whoever is led to the order knows of it: their next press means another one. */
-    function handOver(reply: ApiReply<Order>): ApiReply<Order> {
-      if (isHere()) forgetRelated()
+    function handOver(reply: ApiReply<Order>, known = related()): ApiReply<Order> {
+      if (isHere()) forget(known)
       return reply
     }
 
-    async function create(): Promise<ApiReply<Order> | undefined> {
+    async function create(isAlone: () => boolean): Promise<ApiReply<Order> | undefined> {
       const sent = { wish, about, terms, before: beforeOf(await readOrders(attempt, wish)) }
       // Whoever has left in the meantime orders nothing.
-      if (!isHere()) return undefined
+      if (!isHere() || !isAlone()) return undefined
       const others = noted()
       remember([...others, sent])
       const reply = await attempt.create()
       if (reply.code === 1) return handOver(reply)
-      if (!isLost(reply)) remember(others)
+      if (!isLost(reply) && isAlone()) remember(others)
       const found = isLost(reply) ? await search(attempt, sent) : 'none'
       if (typeof found === 'object' && sent.before.isWhole) return handOver(found.reply)
       return void next.say(found === 'none' ? reply.msg || '请求出错,稍后重试' : unconfirmed())
     }
 
-    return note.alone(async () => {
+    return note.alone(async isAlone => {
       const found = await findLostOrder()
-      if (found === 'none') return create()
+      if (found === 'none') return create(isAlone)
       if (found === 'unknown' || !isHere()) return void next.say(unconfirmed())
       // Waiting wouldn't help, and the note would bar these goods for good.
-      if (found === 'refused') return (await wantsAgain({ content: mayRepeat })) ? create() : undefined
-      if (isThisOrder(found.sent) || !(await wantsAnother(found.sent))) return handOver(found.reply)
-      forgetRelated()
-      return create()
+      if (found === 'refused') return async () => ((await wantsAgain({ content: mayRepeat })) ? note.alone(create) : undefined)
+      if (isThisOrder(found.sent)) return handOver(found.reply)
+      const known = related()
+      return async () => {
+        if (!(await wantsAnother(found.sent))) return handOver(found.reply, known)
+        return note.alone(isStillAlone => {
+          forget(known)
+          return create(isStillAlone)
+        })
+      }
     })
   }
 }

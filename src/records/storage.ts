@@ -15,6 +15,8 @@ import type { AccountInfo, AccountRecords } from './wallet'
 
 /** The key of each unsent chat message begins so. */
 export const unsentPrefix = 'chatOutbox_'
+/** The key of each queued file of a chat message begins so. */
+export const uploadPrefix = 'chatUpload_'
 
 /** A media file of a chat message that waits for its upload. */
 export interface UploadItem {
@@ -56,6 +58,8 @@ export interface UnsentMessage {
   problem?: string
   /** It was posted without an answer: the server may have it, and until this time it may still be taking it. */
   inDoubtUntil?: number
+  /** The person has taken it back: it isn't posted again, and is recalled should the server have it. */
+  isRecalled?: boolean
   /** How many posts in a row have failed on a line that otherwise worked. */
   failures?: number
   /** The file that is queued once the server has the message. */
@@ -199,6 +203,11 @@ export interface StorageRecords {
   kefu_tourists_token: string
   kefu_notice: string
   uploadList: UploadItem[]
+  /**
+   * The same by uuid, because of two windows that write the list at once one would drop what the other has just added. Null: it
+   * has been dropped on purpose.
+   */
+  [file: `${typeof uploadPrefix}${string}`]: UploadItem | null
   /** The addresses of the latest uploaded files, whose bubbles may still show the local ones. */
   videoImg: { uuid: string; content: string }[]
   /** 0 waiting, 1 uploading, 2 done, -1 failed, -2 the file is gone, -3 refused. */

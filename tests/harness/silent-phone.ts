@@ -11,13 +11,14 @@ type Body = { code: number; msg?: string; data?: unknown }
  * each key the answer that stands in `replies`, or a promise of one.
  */
 export function silentPhone(replies: Partial<Record<ApiKey, unknown>> = {}) {
-  const storage = new Map<string, string>()
-  const calls: { key: ApiKey; fields: Fields; token: string | undefined }[] = []
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => storage.get(key) ?? null,
-    setItem: (key: string, value: string) => storage.set(key, value),
-    removeItem: (key: string) => storage.delete(key),
+  /** Its keys can be listed, as those of a real one. */
+  const storage: Record<string, string> = Object.create({
+    getItem: (key: string) => storage[key] ?? null,
+    setItem: (key: string, value: string) => (storage[key] = value),
+    removeItem: (key: string) => delete storage[key],
   })
+  const calls: { key: ApiKey; fields: Fields; token: string | undefined }[] = []
+  vi.stubGlobal('localStorage', storage)
   vi.stubGlobal('fetch', async (address: string, { method, headers, body }: RequestInit) => {
     const { origin, pathname, searchParams } = new URL(address)
     const key = (Object.keys(catalogue) as ApiKey[]).find(

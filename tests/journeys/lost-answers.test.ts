@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { heldReply, openApp, type App, type Reply } from '../app'
+import { heldReply, lateReply, openApp, type App, type Reply } from '../app'
 import { checkoutPage, otherPhone } from '../scenes/orders'
 import { office, openOffice, owner } from '../scenes/restaurant'
 import { fillCart, openOrderForm, takeaway } from '../scenes/takeaway'
@@ -83,6 +83,35 @@ describe('an order without an answer', () => {
     await second.tap('.submit')
     await second.sees('仍在处理中')
     expect(second.sent('take.createOrderV2')).toEqual([])
+  })
+
+  test('on its way in a sleeping window holds up no other, which finds it', async () => {
+    const late = lateReply()
+    const app = await openOrderForm(10, { replies: { 'take.createOrderV2': late } })
+    const second = await app.secondWindow(takeaway('submit-order?s_id=10'))
+    await second.sends('take.pre')
+    await app.tap('.submit')
+    await app.sends('take.createOrderV2')
+    const wake = await app.fallAsleep()
+    async function press(): Promise<string> {
+      if (await second.find('.submit').isVisible()) await second.tap('.submit')
+      return second.route()
+    }
+    await expect.poll(press, { interval: 1000, timeout: 20_000 }).toContain('/pages/order/payment/payone')
+    await wake()
+    late.release()
+    await app.arrives('/pages/order/payment/payone')
+    expect([app.sent('take.createOrderV2').length, second.sent('take.createOrderV2')]).toEqual([1, []])
+  })
+
+  test('bars no other window while the person is asked about it', async () => {
+    const { app } = await loseOrder()
+    await order(app, { ...mug, goods_num: 2 })
+    await app.sees('查看订单')
+    const second = await app.secondWindow('/pages/order/list')
+    await order(second, { ...mug, goods_num: 3 })
+    await second.tap('继续下单')
+    await second.arrives(cashier)
   })
 
   /** A guest without orders, whose first one never reached the server. */

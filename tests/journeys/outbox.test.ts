@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, type App } from '../app'
-import { arrive, bubbles, connected, eventually, onServer, openChat, say, sendPictures, speak, withLisi, withZhangsan, write } from '../scenes/chat'
+import { arrive, bubbles, connected, eventually, groupPage, onServer, openChat, say, sendPictures, speak, withLisi, withZhangsan, write } from '../scenes/chat'
 
 const post = 'imchat.textMsgV2'
 const history = 'imchat.messageListChat_V2'
@@ -136,6 +136,56 @@ test.each(['with', 'without'])('two windows %s locks send each message once, in 
   await arrive(app, ['一', '二', 'image'])
   for (const window of [app, other]) await isAtRest(window)
   for (const [key, count] of [[post, 3], ['imchat.Preload', 1]] as const) expect([...app.sent(key), ...other.sent(key)]).toHaveLength(count)
+})
+
+test.each(['with', 'without'])('a window %s locks that sleeps in the middle of a post holds up no other, and sends nothing twice', async locks => {
+  const app = await openChat(withLisi)
+  if (locks === 'without') await app.page.context().addInitScript(() => Reflect.deleteProperty(Navigator.prototype, 'locks'))
+  await app.reload()
+  const other = await app.secondWindow(withLisi)
+  await other.find('.page-foot textarea').waitFor()
+  const late = lateReply()
+  await app.reply(post, late)
+  await write(app, '一')
+  await eventually(() => onServer(app)).toEqual(['一'])
+  const wake = await app.fallAsleep()
+  await write(other, '二')
+  await expect.poll(() => onServer(other), { timeout: 20_000 }).toEqual(['一', '二'])
+  await wake()
+  late.release()
+  for (const window of [app, other]) await isAtRest(window)
+  expect([app.sent(post).length, other.sent(post).length, await onServer(app)]).toEqual([1, 1, ['一', '二']])
+})
+
+test.each(['offline', 'lost'] as const)('a text that is recalled while its post ends %s is read by nobody', async ending => {
+  const failing = heldReply(ending)
+  const app = await openChat(withLisi, { now: new Date(), replies: { [post]: failing } })
+  await write(app, '手快了')
+  await app.longPress('手快了')
+  await app.tap('撤回')
+  failing.release()
+  await app.sees('撤回了一条消息')
+  await app.reply(post, undefined)
+  await write(app, '好了')
+  await expect.poll(() => app.pass(1).then(() => onServer(app)), { timeout: 20_000 }).toContain('好了')
+  for (let round = 0; round < 5; round++) await app.pass(3)
+  expect(await onServer(app)).not.toContain('手快了')
+  expect(app.sent(post)).toHaveLength(2)
+})
+
+test('a message whose fate a group no longer tells keeps its mark, and doesn’t go by itself when the person is back', async () => {
+  const app = await openChat(groupPage(41), { now: new Date(), replies: { [post]: 'offline', [history]: 'offline' } })
+  await write(app, '还在吗')
+  await marks(app).toBe(1)
+  const owner = await app.person('anran101')
+  await owner.call('imchat.removeChat', { list_id: 41, users: [7] })
+  await setLine(app, undefined)
+  await expect.poll(() => app.pass(1).then(() => app.screen())).toContain('不在')
+  await owner.call('imchat.addChat', { list_id: 41, users: [7] })
+  for (let round = 0; round < 8; round++) await app.pass(3)
+  expect(app.sent(post)).toHaveLength(1)
+  await app.tap('未发送，点击重发')
+  await eventually(() => onServer(app, 41)).toContain('还在吗')
 })
 
 test("waiting messages never go in another person's name, also while the phone doesn't know yet whose session it has", async () => {

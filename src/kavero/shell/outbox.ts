@@ -52,7 +52,8 @@ const isInSight = ({ list_id }: UnsentMessage): boolean => String(pageStack().at
 export function noteArrival(uuid: string): void {
   const known = unsentMessage(uuid)
   const message = known && reread(known)
-  if (!message || message.state === 'dropped') return
+  // What was recalled has yet to be taken back there.
+  if (!message || message.state === 'dropped' || message.isRecalled) return
   if (message.upload) queueUpload(message.upload)
   forgetUnsent(message)
 }
@@ -61,6 +62,7 @@ export function noteArrival(uuid: string): void {
 function giveUp(name: UnsentMessage, { end, problem }: Outcome): void {
   const message = reread(name)
   if (!isWaiting(message)) return
+  if (message.isRecalled) return dropUnsent(message)
   if (isStatusMessage(message)) dropUnsent(message, problem)
   else amend(message, { state: end === 'gone' ? 'gone' : 'refused', problem })
   if (isInSight(message)) showToast(problem || '发送失败')
@@ -70,7 +72,7 @@ function giveUp(name: UnsentMessage, { end, problem }: Outcome): void {
 function markUnanswered(messages: UnsentMessage[]): void {
   const fresh = messages.filter(({ state }) => state === 'sending')
   for (const message of fresh) amend(message, { state: 'unanswered' })
-  if (fresh.some(message => !isInSight(message))) showToast(isOwnFault() ? '有消息未发送：应用出错了' : '有消息未发送，网络恢复后将自动重发')
+  if (fresh.some(message => !message.isRecalled && !isInSight(message))) showToast(isOwnFault() ? '有消息未发送：应用出错了' : '有消息未发送，网络恢复后将自动重发')
 }
 
 /** Messages that an earlier version has stored don't say what kind of conversation they are for. */
@@ -92,7 +94,7 @@ function takeOutcome(message: UnsentMessage, outcome: Outcome): 'settled' | 'aga
   if (!isWaiting(reread(message))) return 'settled'
   const failures = end === 'cutOff' ? 0 : (message.failures ?? 0) + 1
   amend(message, { failures })
-  if (end === 'refused' || end === 'gone' || failures >= (end === 'broken' ? mostFailures.broken : mostFailures.ever)) {
+  if (end === 'refused' || end === 'gone' || end === 'recalled' || failures >= (end === 'broken' ? mostFailures.broken : mostFailures.ever)) {
     giveUp(message, outcome)
     return 'settled'
   }
@@ -179,6 +181,12 @@ export function resend(uuid: string): void {
   for (const other of unsentIn(message.user_id, message.list_id)) {
     if (other.state === 'unanswered' || (other.state === 'refused' && other.uuid === uuid)) amend(other, { state: 'sending', problem: undefined })
   }
+  resumeOutbox()
+}
+
+/** Takes back a message that isn't known to have arrived. */
+export function recallUnsent(message: UnsentMessage): void {
+  amend(message, { isRecalled: true })
   resumeOutbox()
 }
 

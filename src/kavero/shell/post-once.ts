@@ -11,9 +11,9 @@ import { amend, isWaiting, reread } from './unsent'
 export interface Outcome {
   /**
    * "unanswered" and "broken": the post got no answer, or an error page, and the history doesn't have the message.
-   * "cutOff": the line is down, and nothing is known. "gone": its file has left the device.
+   * "cutOff": the line is down, and nothing is known. "gone": its file has left the device. "recalled": nobody can read it.
    */
-  end: 'arrived' | 'refused' | 'unanswered' | 'broken' | 'cutOff' | 'gone'
+  end: 'arrived' | 'refused' | 'unanswered' | 'broken' | 'cutOff' | 'gone' | 'recalled'
   problem?: string
 }
 
@@ -29,6 +29,8 @@ const timeToStoreFile = 2000
 async function lookFor({ list_id, uuid, date }: UnsentMessage, mayGoOn: () => boolean): Promise<Outcome | undefined> {
   for (let page = 1, last_id = 0; mayGoOn(); page++) {
     const reply = await unasked(() => $http('imchat.messageListChat_V2', { page, list_id, last_id }, '', false))
+    // Whoever has been removed from a group may not read it either.
+    if (reply.code === 0) return { end: 'refused', problem: reply.msg }
     if (reply.code !== 1 || !mayGoOn()) break
     const { list } = reply.data
     if (list.some(record => String(record?.msg?.uuid) === uuid)) return { end: 'arrived' }
@@ -57,13 +59,30 @@ async function hasLostFile({ upload }: UnsentMessage): Promise<boolean> {
   return (await isMissing()) && pause(timeToStoreFile).then(isMissing)
 }
 
+/** Takes back a message that the server has. When it refuses that, the message stays, and the person is told. */
+async function recall(message: UnsentMessage): Promise<Outcome> {
+  const { list_id, uuid } = message
+  const reply = await unasked(() => $http('imchat.withdraw', { list_id, type: 0, uuid }))
+  if (isLost(reply) || reply.code === 401) return { end: 'cutOff' }
+  if (reply.code === 1) return { end: 'recalled' }
+  amend(message, { isRecalled: false })
+  return { end: 'arrived' }
+}
+
 /** One try to bring a message to the server. It ends as "cutOff" when `isItsTurn` says on the way that it no longer should. */
 export async function postOnce(message: UnsentMessage, isItsTurn: () => boolean): Promise<Outcome> {
+  const outcome = await post(message, isItsTurn)
+  return outcome.end === 'arrived' && reread(message)?.isRecalled ? recall(message) : outcome
+}
+
+async function post(message: UnsentMessage, isItsTurn: () => boolean): Promise<Outcome> {
   const { list_id, type: content_type, content, voice_time, list_type: type, uuid, inDoubtUntil } = message
   const mayGoOn = (): boolean => isItsTurn() && isWaiting(reread(message))
   const earlier = inDoubtUntil && (await settleDoubt(message, inDoubtUntil, mayGoOn))
   if (earlier) return earlier
-  if (await hasLostFile(message)) return { end: 'gone', problem: '文件已不存在，发送失败' }
+  const isGone = await hasLostFile(message)
+  if (reread(message)?.isRecalled) return { end: 'recalled' }
+  if (isGone) return { end: 'gone', problem: '文件已不存在，发送失败' }
   if (!mayGoOn()) return { end: 'cutOff' }
 
   amend(message, { inDoubtUntil: Date.now() + timeLimit })

@@ -9,7 +9,7 @@ import { usersOf } from '../../../sample-server/people/users'
 import { chatFileArrived, uploadsOf, type ChatFile } from '../../../sample-server/uploads/uploads'
 import { worldNamed } from '../../../sample-server/worlds'
 import type { UploadItem } from '@/records/storage'
-import { getStorage, setStorage } from '@/runtime/device/storage'
+import { getStorage, setStorage, storageKeys } from '@/runtime/device/storage'
 import { silentPhone } from '../../../tests/harness/silent-phone'
 import type * as uploads from './uploads'
 
@@ -161,6 +161,23 @@ test('an upload that a reload cut off starts again, and a file that is gone fail
   await vi.waitFor(() => expect(queue.uploadOf('r2')?.state).toBe('gone'))
   expect((await import('@/runtime/screen/feedback')).feedback.toast?.title).toBe('文件已不存在，发送失败')
   expect(joined.has('r2')).toBe(false)
+})
+
+test('a window that writes back an older list loses no file, and sends none again', async () => {
+  const listBefore = getStorage('uploadList') ?? []
+  queue.queueUpload(voice)
+  const listThen = getStorage('uploadList')!
+  setStorage('uploadList', listBefore)
+  await arrived('v1')
+  await becomes('v1', 2)
+  queue.uploadFile()
+  joined.clear()
+  setStorage('uploadList', listThen)
+  queue.uploadFile()
+  await nextTurn()
+  expect([getStorage('uploadList'), statusOf('v1'), joined.size]).toEqual([[], undefined, 0])
+  queue.uploadFile()
+  expect(storageKeys('chatUpload_')).toEqual([])
 })
 
 test.each([

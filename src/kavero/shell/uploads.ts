@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import { holdSession } from '@/kavero/request'
 import type { ServerNumber } from '@/records/reply'
-import type { UploadItem } from '@/records/storage'
+import { uploadPrefix, type UploadItem } from '@/records/storage'
 import { forgetFile, keepFile, readFile } from '@/runtime/device/files'
-import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
+import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
 import { doAlone } from '@/runtime/device/windows'
 import { noteFailure } from '@/runtime/network/faults'
 import { showToast } from '@/runtime/screen/feedback'
@@ -28,7 +28,16 @@ const rememberedAddresses = 100
 
 const statusKey = (uuid: string) => `aa_${uuid}_upload_status` as const
 const failtimeKey = (uuid: string) => `aa_${uuid}_upload_failtime` as const
-const queue = (): UploadItem[] => getStorage('uploadList') ?? []
+const ownKey = (uuid: string) => `${uploadPrefix}${uuid}` as const
+const droppedKeys = () => storageKeys(uploadPrefix).filter(key => getStorage(key) === null)
+
+/** The list, whatever another window has just made of it. */
+function queue(): UploadItem[] {
+  const listed = (getStorage('uploadList') ?? []).filter(({ uuid }) => getStorage(ownKey(uuid)) !== null)
+  const missing = storageKeys(uploadPrefix).flatMap(key => getStorage(key) ?? []).filter(({ uuid }) => !listed.some(item => item.uuid === uuid))
+  return [...listed, ...missing]
+}
+
 export const queuedUpload = (uuid: string): UploadItem | undefined => queue().find(item => item.uuid === uuid)
 const isQueued = (uuid: string): boolean => queuedUpload(uuid) !== undefined
 
@@ -44,7 +53,8 @@ export const uploadOf = (uuid: string): Upload | undefined => shown.get(uuid)
 
 /** The storage holds the truth, since other windows work on the queue too. */
 export function showUploads(): void {
-  const uploads = new Map<string, Upload>(queue().map(({ uuid }) => [uuid, { state: stateOf(uuid), url: '' }]))
+  const uploads = new Map<string, Upload>(droppedKeys().map(key => [key.slice(uploadPrefix.length), { state: 'done', url: '' }]))
+  for (const { uuid } of queue()) uploads.set(uuid, { state: stateOf(uuid), url: '' })
   for (const { uuid, content } of getStorage('videoImg') ?? []) uploads.set(uuid, { state: 'done', url: content })
   for (const [uuid, { state }] of shown) if (!uploads.has(uuid) && state !== 'done') shown.delete(uuid)
   for (const [uuid, upload] of uploads) if (shown.get(uuid)?.state !== upload.state) shown.set(uuid, upload)
@@ -69,7 +79,7 @@ function isDue(item: UploadItem): boolean {
   return state !== 'failed' || Date.now() - (getStorage(failtimeKey(item.uuid)) ?? 0) > pauseAfterFailure
 }
 
-async function upload(item: UploadItem): Promise<void> {
+async function upload(item: UploadItem, isAlone: () => boolean): Promise<void> {
   const { uuid, content } = item
   const isSameSession = holdSession()
   setState(uuid, 'uploading')
@@ -80,10 +90,11 @@ async function upload(item: UploadItem): Promise<void> {
       setState(uuid, 'gone')
       return showToast('文件已不存在，发送失败')
     }
-    const url = await deliverFile(item, file, () => isSameSession() && isQueued(uuid))
+    const url = await deliverFile(item, file, () => isAlone() && isSameSession() && isQueued(uuid))
     setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }].slice(-rememberedAddresses))
     setState(uuid, 'done')
   } catch (error) {
+    if (!isAlone()) return
     // A bad line passes, and so does a fit of the phone's store of files. A fault of the app's own would turn for ever.
     const isRefused = error instanceof RefusedFile
     if (!isRefused && (error instanceof DOMException || !noteFailure(error))) return setState(uuid, 'failed')
@@ -94,8 +105,8 @@ async function upload(item: UploadItem): Promise<void> {
 }
 
 function start(item: UploadItem): void {
-  void doAlone(`upload ${item.uuid}`, async () => {
-    if ((item.user_id === undefined || (await isSignedInAs(item.user_id))) && isDue(item)) await upload(item)
+  void doAlone(`upload ${item.uuid}`, async isAlone => {
+    if ((item.user_id === undefined || (await isSignedInAs(item.user_id))) && isDue(item)) await upload(item, isAlone)
   })
 }
 
@@ -109,7 +120,11 @@ export function keepForUpload({ file, ...details }: UploadDetails, user_id: Serv
 
 /** The server joins file and message by their uuid: a file is queued only once the server has its message. */
 export function queueUpload(item: UploadItem): void {
-  if (!isQueued(item.uuid)) setStorage('uploadList', [...queue(), item])
+  // A slow window may hear of the message when its file has been sent and dropped.
+  if (!isQueued(item.uuid) && getStorage(ownKey(item.uuid)) !== null) {
+    setStorage('uploadList', [...queue(), item])
+    setStorage(ownKey(item.uuid), item)
+  }
   showUploads()
   start(item)
 }
@@ -123,6 +138,7 @@ export function retryUpload(uuid: string): void {
 
 /** Takes a file off the queue. It stays on the device. */
 export function unqueueUpload(uuid: string): void {
+  removeStorage(ownKey(uuid))
   setStorage('uploadList', queue().filter(item => item.uuid !== uuid))
   removeStorage(statusKey(uuid))
   removeStorage(failtimeKey(uuid))
@@ -132,7 +148,17 @@ export function unqueueUpload(uuid: string): void {
 /** Takes a file off the queue and off the device. */
 export function dropUpload({ uuid, content }: UploadItem): void {
   unqueueUpload(uuid)
+  setStorage(ownKey(uuid), null)
   void forgetFile(content).catch(() => {})
+}
+
+let droppedBefore: string[] = []
+
+/** By the next pass, no window still writes back a list that has a dropped file. */
+function forgetDropped(): void {
+  const dropped = droppedKeys()
+  for (const key of dropped) if (droppedBefore.includes(key)) removeStorage(key)
+  droppedBefore = dropped
 }
 
 /** One pass over the queue of chat media: drops what has arrived, and starts what waits. */
@@ -141,5 +167,7 @@ export function uploadFile(): void {
     if (stateOf(item.uuid) === 'done') dropUpload(item)
     else if (isDue(item)) start(item)
   }
+  if (storageKeys(uploadPrefix).length) setStorage('uploadList', queue())
+  forgetDropped()
   showUploads()
 }

@@ -81,6 +81,28 @@ test('whoever has no mobile binds one first, under the calling code just picked'
   await app.arrives('/pages/index/user')
 })
 
+test('on a phone that doesn’t tell of a closed chooser, the next one opens, and the first one’s late photo is taken', async () => {
+  const app = await openApp(page, { signedIn: true, now: new Date() })
+  const opens = async () => {
+    const chooser = app.page.waitForEvent('filechooser')
+    await app.tap('头像')
+    return chooser
+  }
+  const [first] = [await opens(), await opens()]
+  await app.pass(4)
+  // The person leaves the app and comes back, which it notices again.
+  const count = app.sent('common.chat').length
+  await app.page.evaluate(() => {
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+  await app.sends('common.chat', count + 1)
+  await first.setFiles({ name: 'late.png', mimeType: 'image/png', buffer: Buffer.from('late') })
+  await app.sees('上传成功')
+})
+
 test('a new picture shows at once, but reaches the profile only with 保存', async () => {
   const app = await openApp(page, { signedIn: true })
   await app.sees('zhangsan1')

@@ -47,21 +47,33 @@ const claimLasts = 8000
 /** Within this time every window sees what another has stored. */
 const timeToSpread = 100
 
-/** Older phones and plain http have no locks. There a window writes its claim into the storage, and of two the later one holds. */
-async function doUnderClaim(name: string, work: Work): Promise<void> {
+const claimOn = (name: string) => getStorage(`claim ${name}`)
+const isOld = (time: number): boolean => Math.abs(Date.now() - time) > claimLasts
+
+/** The window that is at the work hasn't said so for a while. */
+function isAsleep(name: string): boolean {
+  const claim = claimOn(name)
+  return claim !== undefined && isOld(claim.at)
+}
+
+/** Works as long as this window's claim stands in the storage. Of two that claim at once the later one holds, so an unsure one waits. */
+async function workUnderClaim(name: string, work: Work, isSure: boolean): Promise<void> {
   const key = `claim ${name}` as const
-  function isAlone(): boolean {
-    const claim = getStorage(key)
-    return !claim || claim.by === thisWindow || Math.abs(Date.now() - claim.at) > claimLasts
+  let renewedAt = 0
+  const isAlone = (): boolean => (claimOn(name) ? claimOn(name)?.by === thisWindow : !isOld(renewedAt))
+  function renew(): void {
+    renewedAt = Date.now()
+    setStorage(key, { by: thisWindow, at: renewedAt })
   }
-  const renew = (): void => void (isAlone() && setStorage(key, { by: thisWindow, at: Date.now() }))
-  const release = (): void => void (isAlone() && removeStorage(key))
-  if (!isAlone()) return
+  function release(): void {
+    if (isAlone()) removeStorage(key)
+    renewedAt = 0
+  }
   renew()
-  const renewing = setInterval(renew, claimLasts / 4)
+  const renewing = setInterval(() => void (isAlone() && renew()), claimLasts / 4)
   globalThis.addEventListener?.('pagehide', release)
   try {
-    await pause(timeToSpread)
+    if (!isSure) await pause(timeToSpread)
     if (isAlone()) await work(isAlone)
   } finally {
     clearInterval(renewing)
@@ -70,15 +82,30 @@ async function doUnderClaim(name: string, work: Work): Promise<void> {
   }
 }
 
+/** A lock alone would be held for ever by a window that the phone has put to sleep. */
+async function workUnderLock(locks: LockManager, name: string, work: Work): Promise<void> {
+  let working: Promise<void> | undefined
+  const begin = (isSure: boolean) => (working = workUnderClaim(name, work, isSure))
+  // A window whose lock is taken away hears of it at once, and still has to come to an end.
+  const end = (): Promise<void> | undefined => working
+  await locks.request(name, { ifAvailable: true }, lock => (lock ? begin(true) : undefined)).catch(end)
+  if (working || !isAsleep(name)) return
+  // It may have begun at this moment, after another one that has crashed.
+  await pause(timeToSpread)
+  if (isAsleep(name)) await locks.request(name, { steal: true }, () => begin(false)).catch(end)
+}
+
 const begun = new Set<string>()
 
-/** Does a piece of work unless this window or another one is at it. A window that ends lets go of its work. */
+/** Does a piece of work unless this window or another one is at it. A window that ends or sleeps lets go of its work. */
 export async function doAlone(name: string, work: Work): Promise<void> {
   if (begun.has(name)) return
   begun.add(name)
   try {
+    // Older phones and plain http have no locks.
     const locks = globalThis.navigator?.locks
-    await (locks ? locks.request(name, { ifAvailable: true }, async lock => void (lock && (await work(() => true)))) : doUnderClaim(name, work))
+    if (locks) await workUnderLock(locks, name, work)
+    else if (!claimOn(name) || isAsleep(name)) await workUnderClaim(name, work, false)
   } finally {
     begun.delete(name)
   }

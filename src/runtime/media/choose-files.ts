@@ -1,4 +1,5 @@
 import { onErrand } from '../device/app-events'
+import { pause } from '../device/pause'
 
 export interface ChosenFile {
   file: File
@@ -26,8 +27,18 @@ interface Choice {
 }
 
 const patience = 5000
+const longestOpening = 3000
 
-/** Lets the person choose files; an empty list when they choose none. */
+/** Completes when no chooser has covered the page for a while. Even a slow phone has opened one by then. */
+async function personIsBack(): Promise<void> {
+  do await pause(longestOpening)
+  while (document.hidden || !document.hasFocus())
+}
+
+/**
+ * Lets the person choose files; an empty list when they choose none. Before iOS 16.4 and Chrome 113 nothing tells that a chooser
+ * was closed without a file, and a cloud's photo may come late: so nothing else may wait for the answer.
+ */
 function choose(accept: string, count: number, camera = false): Promise<ChosenFile[]> {
   const chosen = new Promise<ChosenFile[]>(resolve => {
     const field = document.createElement('input')
@@ -45,7 +56,8 @@ function choose(accept: string, count: number, camera = false): Promise<ChosenFi
     document.body.append(field)
     field.click()
   })
-  return onErrand(chosen)
+  void onErrand(Promise.race([chosen, personIsBack()]))
+  return chosen
 }
 
 /** Waits until the phone knows the measures of a picture or a video, but not for ever. */

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { unsentMessage } from '@/kavero/shell/unsent'
 import { uploadOf } from '@/kavero/shell/uploads'
-import { causeOfFailure } from '@/runtime/network/faults'
+import { isOwnFault } from '@/runtime/network/faults'
 import { addressOf, type ChatEntry } from './entries'
 
 type Progress = 'sending' | 'failed' | 'lost' | undefined
@@ -22,5 +22,6 @@ export async function problemOf(uuid: string): Promise<string> {
   if (isOnItsWay()) await new Promise(resolve => watch(isOnItsWay, resolve, { once: true }))
   const message = unsentMessage(uuid)
   if (!message) return ''
-  return message.state === 'unanswered' ? `${causeOfFailure()}，请稍后重试` : message.problem || '发送失败'
+  if (message.state !== 'unanswered') return message.problem || '发送失败'
+  return isOwnFault() ? '应用出错了，稍后将自动重发' : '网络恢复后将自动重发'
 }

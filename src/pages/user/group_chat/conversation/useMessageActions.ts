@@ -4,12 +4,13 @@ import { useBackToClose } from '@/composables/useBackToClose'
 import { useBusy } from '@/composables/useBusy'
 import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
-import { unsentMessage } from '@/kavero/shell/unsent'
+import { recallUnsent } from '@/kavero/shell/outbox'
+import { isWaiting, unsentMessage } from '@/kavero/shell/unsent'
 import { withEmojiCodes, withLineFeeds } from '@/kavero/utils/chat-text'
 import { emojiList } from '@/kavero/utils/emoji'
 import { copyText } from '@/runtime/device/device'
 import { onShow } from '@/runtime/stack/page-events'
-import { problemOf, progressOf } from './delivery'
+import { progressOf } from './delivery'
 import { hasBubble, type ChatEntry } from './entries'
 import { forwardProblem, forwardRecordOf } from './forwarding'
 import { menuOf, type MenuAction } from './menu'
@@ -34,7 +35,8 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
   }
 
   async function recall(entry: ChatEntry): Promise<void> {
-    await problemOf(entry.uuid)
+    const message = unsentMessage(entry.uuid)
+    if (isWaiting(message)) return recallUnsent(message)
     const { code } = await $http('imchat.withdraw', { list_id, type: 0, msg_id: entry.id, uuid: entry.uuid })
     if (code !== 1) return
     if (progressOf(entry)) outbox.discard(entry.uuid)

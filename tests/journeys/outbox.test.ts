@@ -259,13 +259,23 @@ test('a phone whose storage is full still sends', async () => {
   await isAtRest(app)
 })
 
-test('through outages and restarts, with the sender on another page, nothing is lost, doubled or reordered', { timeout: 180_000 }, async () => {
+test.each([
+  'one window',
+  'two windows',
+  'two windows without locks',
+])('through outages and restarts, with the sender on another page of %s, nothing is lost, doubled or reordered', { timeout: 180_000 }, async open => {
   const mine = await openChat(withLisi, { microphone: true, now: new Date() })
+  if (open.endsWith('without locks')) {
+    await mine.page.context().addInitScript(() => Reflect.deleteProperty(Navigator.prototype, 'locks'))
+    await mine.reload()
+  }
+  const windows = open === 'one window' ? [mine] : [mine, await mine.secondWindow(withLisi)]
   const theirs = await openChat(withZhangsan, { world: mine.world, signedIn: 'lisi2024' })
+  const inEach = (change: (window: App) => Promise<unknown>) => Promise.all(windows.map(change))
   const outages = [
-    () => setLine(mine, 'offline'),
-    () => Promise.all([mine.reply(post, 'lost'), mine.reply(history, 'offline'), mine.reply('imchat.Preload', 'lost')]),
-    () => mine.reply(post, lateReply()),
+    () => inEach(window => setLine(window, 'offline')),
+    () => inEach(window => Promise.all([window.reply(post, 'lost'), window.reply(history, 'offline'), window.reply('imchat.Preload', 'lost')])),
+    () => inEach(window => window.reply(post, lateReply())),
   ]
   const said: string[] = []
   for (const [round, begin] of outages.entries()) {
@@ -279,7 +289,7 @@ test('through outages and restarts, with the sender on another page, nothing is 
     await write(mine, `后${round}`)
     said.push(`前${round}`, 'image', 'voice', `后${round}`)
     await leave(mine)
-    await setLine(mine, undefined)
+    await inEach(window => setLine(window, undefined))
     if (round === 2) await mine.reload()
     await mine.control('gateway', { away: false })
     await arrive(mine, said)

@@ -31,6 +31,9 @@ export function noteOf<Note>(matter: string) {
   return { read, write, alone, isOwnSession: holdSession() }
 }
 
+/** For a window that has slept through its own attempt. */
+export const doneElsewhere = '已在其他窗口提交，请先核对'
+
 export const mayRepeat = '上次提交的结果尚未确认，再次提交可能会重复。'
 
 /** Leaves it to the person whether to send again. The toast about the lost answer would cover the question. */

@@ -3,7 +3,7 @@ import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import { hideLoading, showLoading } from '@/runtime/screen/feedback'
 import { usePage } from '@/runtime/stack/page-events'
 import {
-  beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, wontTell,
+  beforeOf, doneElsewhere, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, wontTell,
   type Before, type Listed, type Listing, type Reading,
 } from './unanswered'
 import { useNextStep } from './useNextStep'
@@ -45,15 +45,16 @@ export function useAddOnce() {
     const forgetIfSeen = (): void => void (page.isInFront() && note.write(undefined))
 
     async function send(isAlone: () => boolean, before: Before, ifRefused?: Unanswered): Promise<ApiReply | undefined> {
-      if (!note.isOwnSession() || !isAlone()) return undefined
+      if (!isAlone()) return void next.say(doneElsewhere)
+      if (!note.isOwnSession()) return undefined
       note.write({ values, before })
       const reply = await adding.add()
+      // Another window may have lost one of its own meanwhile.
+      if (!isAlone()) return reply
       if (reply.code === 1) forgetIfSeen()
       else if (!isLost(reply)) note.write(ifRefused)
       return reply
     }
-
-    const sendNew = async (isAlone: () => boolean) => send(isAlone, beforeOf(await read(adding)))
 
     async function sendAgain(isAlone: () => boolean, earlier: Unanswered) {
       const now = await read(adding, Infinity)
@@ -66,13 +67,17 @@ export function useAddOnce() {
       if (now.failure && !wontTell(now.failure)) return void next.say(now.failure.msg)
       // The earlier request may yet arrive, and then be the reason for a refusal.
       if (!found && !now.failure) return send(isAlone, beforeOf(now), earlier)
-      const content = isMade ? outdated : mayRepeat
-      return async () => (page.isInFront() && (await wantsAgain({ content })) ? note.alone(sendNew) : undefined)
+      return async () => {
+        if (!page.isInFront() || !(await wantsAgain({ content: isMade ? outdated : mayRepeat }))) return undefined
+        // Another window may have written it anew while the person was asked.
+        if (JSON.stringify(note.read()) === JSON.stringify(earlier)) note.write(undefined)
+        return addOnce(adding)
+      }
     }
 
     return note.alone(async isAlone => {
       const earlier = note.read()
-      return earlier ? sendAgain(isAlone, earlier) : sendNew(isAlone)
+      return earlier ? sendAgain(isAlone, earlier) : send(isAlone, beforeOf(await read(adding)))
     })
   }
 }

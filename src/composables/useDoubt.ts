@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { isLost, type ApiReply } from '@/records/reply'
 import { showToast, type ModalOptions } from '@/runtime/screen/feedback'
 import { frontPage } from '@/runtime/stack/pages'
@@ -11,22 +11,30 @@ const usualWarning = { content: '上一笔操作的结果尚未确认，可能�
  * left the page by then is told `success`, or they would pay again.
  */
 export function useDoubt(matter: string, success: string, warning: ModalOptions = usualWarning) {
-  const note = () => noteOf<true>(matter)
-  const isInDoubt = ref(Boolean(note().read()))
+  const note = () => noteOf<number[]>(matter)
+  /** What got no answer, and what is still on its way. An earlier version wrote a plain "true". */
+  const open = ({ read } = note()): number[] => [read() ?? []].flat()
+  /** What the person has been told of. A success settles that, and nothing that another window has lost since. */
+  const known = ref(open())
+  const isInDoubt = computed(() => known.value.length > 0)
 
   async function watch<Reply extends ApiReply>(pay: () => Promise<Reply>): Promise<Reply> {
-    const { read, write } = note()
-    const earlier = read()
+    const payers = note()
     const page = frontPage()
-    write(true)
+    const attempt = Math.random()
+    payers.write([...open(payers), attempt])
     const reply = await pay()
     if (reply.code === 1 && frontPage() !== page) showToast(success)
-    if (!isLost(reply)) write(reply.code === 1 ? undefined : earlier)
-    isInDoubt.value = Boolean(read())
+    const others = open(payers).filter(other => other !== attempt && !(reply.code === 1 && known.value.includes(other)))
+    known.value = isLost(reply) ? [...others, attempt] : others
+    payers.write(known.value.length ? known.value : undefined)
     return reply
   }
 
-  const mayRepeat = async (): Promise<boolean> => !note().read() || wantsAgain(warning)
+  async function mayRepeat(): Promise<boolean> {
+    known.value = open()
+    return !isInDoubt.value || wantsAgain(warning)
+  }
 
   return { isInDoubt, watch, mayRepeat }
 }

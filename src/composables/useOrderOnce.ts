@@ -1,7 +1,10 @@
 import { isLost, type ApiReply, type PagedList } from '@/records/reply'
 import { causeOfFailure } from '@/runtime/network/faults'
 import { usePage } from '@/runtime/stack/page-events'
-import { beforeOf, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, wontTell, type Before, type Listed } from './unanswered'
+import {
+  beforeOf, doneElsewhere, fingerprintOf, mayRepeat, noteOf, readList, rowsSince, wantsAgain, wontTell,
+  type Before, type Listed,
+} from './unanswered'
 import { useNextStep } from './useNextStep'
 
 /** One press of an order form's button. Make the calls without their toast: a lost one may yet end well. */
@@ -79,8 +82,8 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
     }
     const isHere = (): boolean => page.isInFront() && note.isOwnSession()
 
-    async function findLostOrder(): Promise<Finding<Order>> {
-      const findings = await Promise.all(related().map(sent => search(attempt, sent)))
+    async function findLostOrder(known: Unanswered<Wish>[]): Promise<Finding<Order>> {
+      const findings = await Promise.all(known.map(sent => search(attempt, sent)))
       const doubt = (['unknown', 'refused'] as const).find(kind => findings.includes(kind))
       return findings.find(finding => typeof finding === 'object') ?? doubt ?? 'none'
     }
@@ -88,40 +91,41 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
     const isThisOrder = ({ before, terms: itsTerms }: Unanswered<unknown>): boolean => before.isWhole && terms !== undefined && itsTerms === terms
 
     /** Whoever is led to the order knows of it: their next press means another one. */
-    function handOver(reply: ApiReply<Order>, known = related()): ApiReply<Order> {
+    function handOver(reply: ApiReply<Order>, known: Unanswered<Wish>[]): ApiReply<Order> {
       if (isHere()) forget(known)
       return reply
     }
 
     async function create(isAlone: () => boolean): Promise<ApiReply<Order> | undefined> {
       const sent = { wish, about, terms, before: beforeOf(await readOrders(attempt, wish)) }
+      if (!isAlone()) return void next.say(doneElsewhere)
       // Whoever has left in the meantime orders nothing.
-      if (!isHere() || !isAlone()) return undefined
+      if (!isHere()) return undefined
       const others = noted()
+      const known = [...related(), sent]
       remember([...others, sent])
       const reply = await attempt.create()
-      if (reply.code === 1) return handOver(reply)
+      if (reply.code === 1) return handOver(reply, known)
       if (!isLost(reply) && isAlone()) remember(others)
       const found = isLost(reply) ? await search(attempt, sent) : 'none'
-      if (typeof found === 'object' && sent.before.isWhole) return handOver(found.reply)
+      if (typeof found === 'object' && sent.before.isWhole) return handOver(found.reply, known)
       return void next.say(found === 'none' ? reply.msg || '请求出错,稍后重试' : unconfirmed())
     }
 
     return note.alone(async isAlone => {
-      const found = await findLostOrder()
+      const known = related()
+      const found = await findLostOrder(known)
       if (found === 'none') return create(isAlone)
       if (found === 'unknown' || !isHere()) return void next.say(unconfirmed())
-      // Waiting wouldn't help, and the note would bar these goods for good.
-      if (found === 'refused') return async () => ((await wantsAgain({ content: mayRepeat })) ? note.alone(create) : undefined)
-      if (isThisOrder(found.sent)) return handOver(found.reply)
-      const known = related()
-      return async () => {
-        if (!(await wantsAnother(found.sent))) return handOver(found.reply, known)
-        return note.alone(isStillAlone => {
-          forget(known)
-          return create(isStillAlone)
-        })
+      /** Another window may have lost one more while the person was asked. */
+      function orderAgain(): Promise<ApiReply<Order> | undefined> {
+        forget(known)
+        return placeOrder(attempt)
       }
+      // Waiting wouldn't help, and the note would bar these goods for good.
+      if (found === 'refused') return async () => ((await wantsAgain({ content: mayRepeat })) ? orderAgain() : undefined)
+      if (isThisOrder(found.sent)) return handOver(found.reply, known)
+      return async () => ((await wantsAnother(found.sent)) ? orderAgain() : handOver(found.reply, known))
     })
   }
 }

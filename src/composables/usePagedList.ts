@@ -1,6 +1,6 @@
 import { computed, onMounted, onScopeDispose, reactive, ref, shallowRef, type Ref } from 'vue'
 import { unasked } from '@/kavero/request'
-import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
+import { hasAnswered, type ApiReply, type ServerNumber } from '@/records/reply'
 import { watchNetwork } from '@/runtime/network/network'
 import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/stack/page-events'
 
@@ -79,7 +79,7 @@ function pagedRows<Data, Row>(
     livePage?.stopPullDownRefresh()
     if (reply.code === 1) takeOver([...(page === 1 ? [] : rows.value), ...rowsOf(reply.data)], reply.data, page)
     else state.value = page === 1 && rows.value.length > 0 ? stateOfRows() : 'failed'
-    return !isLost(reply)
+    return hasAnswered(reply)
   }
 
   function takeOver(allRows: Row[], latest: Data, page: number): void {

@@ -1,6 +1,6 @@
 import { onBeforeMount, onScopeDispose, reactive, ref, type Ref } from 'vue'
 import { unasked } from '@/kavero/request'
-import { isLost, type ApiReply } from '@/records/reply'
+import { hasAnswered, isLost, type ApiReply } from '@/records/reply'
 import { watchNetwork } from '@/runtime/network/network'
 import { onPullDownRefresh, onShow, usePage } from '@/runtime/stack/page-events'
 
@@ -67,7 +67,7 @@ export function useRecord<Data>(
       state.value = isLost(reply) ? 'failed' : 'refused'
       message.value = reply.msg
     }
-    return !isLost(reply)
+    return hasAnswered(reply)
   }
 
   function clear(): void {

@@ -24,6 +24,9 @@ export interface ApiReply<T = unknown> {
 /** No usable answer arrived: the server may or may not have done what it was asked. */
 export const isLost = (reply: ApiReply): boolean => reply.lost === true
 
+/** The server has been reached, though it may have refused or sent nothing: to ask again would change little. */
+export const hasAnswered = (reply: ApiReply): boolean => !isLost(reply) || reply.isEmpty === true
+
 /** A switch of the server, which says yes with 1, "1" or true. */
 export const isOn = (flag: unknown): boolean => flag === 1 || flag === '1' || flag === true
 

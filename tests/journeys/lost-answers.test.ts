@@ -114,6 +114,24 @@ describe('an order without an answer', () => {
     await second.arrives(cashier)
   })
 
+  test('is still remembered when another window’s order goes through', async () => {
+    const { app, orders } = await loseOrder()
+    const second = await app.secondWindow('/pages/order/list')
+    for (const [window, goods_num] of [[app, 2], [second, 3]] as const) {
+      await order(window, { ...mug, goods_num })
+      await window.sees('查看订单')
+    }
+    await app.reply('order.createOrderV4', 'lost')
+    await app.reply('order.detail', 'offline')
+    await app.tap('继续下单')
+    await app.sees('订单是否已提交尚未确认')
+    await second.tap('继续下单')
+    await second.sees('查看订单')
+    await second.tap('继续下单')
+    await second.arrives(cashier)
+    expect(await orders()).toHaveLength(3)
+  })
+
   /** A guest without orders, whose first one never reached the server. */
   async function pressAgain(noOrders: Reply): Promise<App> {
     const app = await openOrderForm(10, { replies: { 'take.createOrderV2': 'offline', 'take.order': noOrders } })

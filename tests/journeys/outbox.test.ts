@@ -157,20 +157,33 @@ test.each(['with', 'without'])('a window %s locks that sleeps in the middle of a
   expect([app.sent(post).length, other.sent(post).length, await onServer(app)]).toEqual([1, 1, ['一', '二']])
 })
 
-test.each(['offline', 'lost'] as const)('a text that is recalled while its post ends %s is read by nobody', async ending => {
-  const failing = heldReply(ending)
+test.each(['never', 'at once', 'late'])('a text that is recalled while its post fails, and reaches the server %s, is read by nobody', async arrival => {
+  const failing = heldReply(arrival === 'at once' ? 'lost' : 'offline')
   const app = await openChat(withLisi, { now: new Date(), replies: { [post]: failing } })
   await write(app, '手快了')
   await app.longPress('手快了')
   await app.tap('撤回')
   failing.release()
-  await app.sees('撤回了一条消息')
   await app.reply(post, undefined)
   await write(app, '好了')
   await expect.poll(() => app.pass(1).then(() => onServer(app)), { timeout: 20_000 }).toContain('好了')
+  await app.sees('撤回了一条消息')
+  if (arrival === 'late') await (await app.person('zhangsan1')).call(post, app.sent(post)[0])
   for (let round = 0; round < 5; round++) await app.pass(3)
   expect(await onServer(app)).not.toContain('手快了')
   expect(app.sent(post)).toHaveLength(2)
+})
+
+test('a recall that the server refuses leaves the text where everybody sees it', async () => {
+  const failing = heldReply('lost')
+  const app = await openChat(withLisi, { now: new Date(), replies: { [post]: failing, 'imchat.withdraw': { code: 0, msg: '超过两分钟不能撤回' } } })
+  await write(app, '留下')
+  await app.longPress('留下')
+  await app.tap('撤回')
+  failing.release()
+  await app.sees('超过两分钟不能撤回')
+  await isAtRest(app)
+  expect([await bubbles(app), await onServer(app)]).toEqual([['留下'], ['留下']])
 })
 
 test('a message whose fate a group no longer tells keeps its mark, and doesn’t go by itself when the person is back', async () => {

@@ -35,6 +35,12 @@ async function settle(reply: ApiReply<Prepayment>, { payTypes, isCheckedAfterwar
   return result === 'success' ? 'paying' : result
 }
 
+/** Whoever has left the page meanwhile would pay again, perhaps for a second order. */
+function tellLeaver(reply: ApiReply<Prepayment>, { isCheckedAfterwards }: Attempt): void {
+  if (reply.code === 1 && !reply.data?.pay_info) showToast('支付成功')
+  if (isLost(reply) && isCheckedAfterwards) showToast('支付结果尚未确认，请先查看订单')
+}
+
 /** One attempt to pay: the server prepares it, the provider takes the money, and the person sees how it ended. */
 export class Payment {
   /** Completes when the attempt is over, however it ended, with the server's answer to it. */
@@ -45,8 +51,7 @@ export class Payment {
     const page = pageStack().at(-1)
     const isInFront = (): boolean => pageStack().at(-1) === page
     this.ended = $http(prepayUrl, fields, '加载中...').then(async reply => {
-      // Whoever has left meanwhile would pay again, perhaps for a second order.
-      if (reply.code === 1 && !reply.data?.pay_info && !isInFront()) showToast('支付成功')
+      if (!isInFront()) tellLeaver(reply, attempt)
       const state = isInFront() ? await settle(reply, attempt) : undefined
       if (state && isInFront()) await attempt.payResult(state)
       return reply

@@ -114,13 +114,14 @@ test('each kind of order is paid at its own key and ends on its own result page'
 
 test.each([
   ['by balance is told, and', byBalance, '支付成功'],
+  ['without an answer is told, and', undefined, '支付结果尚未确认，请先查看订单'],
   ['at a provider isn’t begun, and', forProvider, undefined],
 ] as const)('a payment %s closes and covers no other page once its own was left', async (_name, answer, told) => {
   const late = lateReply()
   phone.replies['money.prepay_v5'] = late.reply
   const payment = pay()
   const cashier = openPages.pop()!
-  late.give(answer)
+  late.give(answer!)
   await payment
   openPages.push(cashier)
   expect(feedback.toast?.title).toBe(told)

@@ -33,6 +33,8 @@ const mostFailures = {
 const quickRounds = 4
 const longInterval = 15_000
 const droppedStaysFor = 1000
+/** So long a recalled message may yet turn up on the server. */
+const recalledStaysFor = 60_000
 const timeBetweenPasses = 3000
 
 /** How the sending for one user and conversation stands in this window. */
@@ -48,12 +50,19 @@ const lines = new Map<string, Line>()
 const nameOf = ({ user_id, list_id }: UnsentMessage): string => `outbox ${user_id} ${list_id}`
 const isInSight = ({ list_id }: UnsentMessage): boolean => String(pageStack().at(-1)?.query.list_id) === String(list_id)
 
+/** A recalled message has turned up after all. While it still waits, its next turn takes it back. */
+function takeBackLater(message: UnsentMessage): void {
+  if (message.state !== 'dropped' || !message.inDoubtUntil) return
+  amend(message, { state: 'unanswered' })
+  resumeOutbox()
+}
+
 /** The server is known to have this message: its file may follow. */
 export function noteArrival(uuid: string): void {
   const known = unsentMessage(uuid)
   const message = known && reread(known)
-  // What was recalled has yet to be taken back there.
-  if (!message || message.state === 'dropped' || message.isRecalled) return
+  if (message?.isRecalled) return takeBackLater(message)
+  if (!message || message.state === 'dropped') return
   if (message.upload) queueUpload(message.upload)
   forgetUnsent(message)
 }
@@ -161,7 +170,10 @@ export const resumeOutbox = (): void => sendWaiting(true)
 /** One of the regular passes over the messages and the files. */
 function tendOutbox(): void {
   if (!getStorage('token')) return
-  for (const message of readUnsent()) if (message.state === 'dropped' && Date.now() - message.date > droppedStaysFor) forgetUnsent(message)
+  for (const message of readUnsent()) {
+    const staysFor = message.isRecalled && message.inDoubtUntil ? recalledStaysFor : droppedStaysFor
+    if (message.state === 'dropped' && Date.now() - message.date > staysFor) forgetUnsent(message)
+  }
   sendWaiting(false)
   uploadFile()
 }

@@ -59,20 +59,21 @@ async function hasLostFile({ upload }: UnsentMessage): Promise<boolean> {
   return (await isMissing()) && pause(timeToStoreFile).then(isMissing)
 }
 
-/** Takes back a message that the server has. When it refuses that, the message stays, and the person is told. */
+/** Takes back a message that the server has, or may have. When it refuses that, the message stays, and the person is told. */
 async function recall(message: UnsentMessage): Promise<Outcome> {
   const { list_id, uuid } = message
   const reply = await unasked(() => $http('imchat.withdraw', { list_id, type: 0, uuid }))
   if (isLost(reply) || reply.code === 401) return { end: 'cutOff' }
-  if (reply.code === 1) return { end: 'recalled' }
-  amend(message, { isRecalled: false })
-  return { end: 'arrived' }
+  amend(message, reply.code === 1 ? { inDoubtUntil: undefined } : { isRecalled: false })
+  return { end: reply.code === 1 ? 'recalled' : 'arrived' }
 }
 
 /** One try to bring a message to the server. It ends as "cutOff" when `isItsTurn` says on the way that it no longer should. */
 export async function postOnce(message: UnsentMessage, isItsTurn: () => boolean): Promise<Outcome> {
   const outcome = await post(message, isItsTurn)
-  return outcome.end === 'arrived' && reread(message)?.isRecalled ? recall(message) : outcome
+  const { isRecalled, inDoubtUntil } = reread(message) ?? {}
+  const mayBeThere = outcome.end === 'arrived' || (outcome.end === 'refused' && inDoubtUntil)
+  return isRecalled && mayBeThere ? recall(message) : outcome
 }
 
 async function post(message: UnsentMessage, isItsTurn: () => boolean): Promise<Outcome> {

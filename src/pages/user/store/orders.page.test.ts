@@ -85,6 +85,23 @@ test('cancelling begins with the paid total each time, and keeps its reason', as
   await app.sees('暂无订单~')
 })
 
+test('new orders don’t make it look as if an unanswered cancelling had been done', async () => {
+  const app = await openOffice('index?id=9')
+  const newOrder = () => app.control('takeaway/paid', { username: 'zhangsan1' })
+  for (let made = 0; made < 10; made++) await newOrder()
+  await app.pullDown()
+  await app.sees('新订单 (10)')
+  await app.find('取消订单').last().click()
+  await app.type('请简要描述订单取消原因', '卖完了')
+  await app.type('输入退款金额', '3')
+  await newOrder()
+  await app.reply('take.order_receive', 'offline')
+  await app.tap('确认取消订单')
+  await app.reply('take.order_receive', undefined)
+  await app.tap('确认取消订单')
+  expect(await app.sends('take.order_receive', 2)).toMatchObject({ refund_money: '3' })
+})
+
 test('a cancelling that got no answer keeps its amount, and closes once the list shows that it was done', async () => {
   const app = await openOffice('index?id=9', { replies: { 'take.order_receive': 'offline' } })
   await app.control('takeaway/paid', { username: 'zhangsan1' })

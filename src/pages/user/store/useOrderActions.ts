@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { useNextStep } from '@/composables/useNextStep'
 import type { PagedRows } from '@/composables/usePagedList'
 import { useTimeout } from '@/composables/useTimeout'
-import { $http } from '@/kavero/request'
+import { $http, unasked } from '@/kavero/request'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import type { StoreOrderRow } from '@/records/restaurant'
 import type { OrderAction } from './order-rules'
@@ -18,20 +18,24 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
   /** Stays while its sheet goes down. */
   const order = ref<StoreOrderRow>()
 
-  /** In the list, the order has moved on since its button was pressed. */
-  function hasMovedOn({ id, status, dispatch_status }: StoreOrderRow): boolean {
-    const now = orders.rows.find(row => row.id === id)
-    return now?.status !== status || now.dispatch_status !== dispatch_status
+  /** Looks whether the order has moved on in the list since its button was pressed. New orders may have pushed it to a later page. */
+  async function hasMovedOn({ id, status, dispatch_status }: StoreOrderRow): Promise<boolean> {
+    await orders.renew()
+    const find = () => orders.rows.find(row => row.id === id)
+    while (!find() && orders.state === 'loadmore') await unasked(orders.next)
+    const now = find()
+    return now ? now.status !== status || now.dispatch_status !== dispatch_status : orders.state !== 'failed'
   }
 
   /** An order takes one step at a time, and no other until the list shows what has come of it. */
-  async function step(id: ServerNumber, send: () => Promise<ApiReply>, reload: () => Promise<unknown>): Promise<boolean> {
+  async function step(pressed: StoreOrderRow, send: () => Promise<ApiReply>, reload: () => Promise<unknown>): Promise<boolean> {
+    const { id } = pressed
     if (busyIds.has(id)) return false
     busyIds.add(id)
     const reply = await send()
-    if (isLost(reply)) await orders.renew()
     // Without an answer the sheet keeps what was typed, unless the step was taken.
-    if (order.value?.id === id && (!isLost(reply) || hasMovedOn(order.value))) close()
+    const isOver = !isLost(reply) || (await hasMovedOn(pressed))
+    if (order.value?.id === id && isOver) close()
     if (reply.code === 1) {
       next.say(reply.msg)
       await reload()
@@ -49,7 +53,7 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
       decline: () => $http('take.after_sale_handle', { ...ids, type: '-1', refund_money: '' }),
       complete: () => $http('take.order_delivery_finish', ids),
     }
-    if (calls[action]) return void step(pressed.id, calls[action], reloadSoon)
+    if (calls[action]) return void step(pressed, calls[action], reloadSoon)
     order.value = pressed
     sheet.value = action
   }
@@ -60,8 +64,8 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
 
   /** Answers whether the server has taken the step. */
   async function take(send: (ids: { shop_id: ServerNumber; order_id: ServerNumber }) => Promise<ApiReply>): Promise<boolean> {
-    const order_id = order.value?.id
-    return sheet.value !== undefined && order_id !== undefined && step(order_id, () => send({ shop_id, order_id }), orders.restart)
+    const pressed = order.value
+    return sheet.value !== undefined && pressed !== undefined && step(pressed, () => send({ shop_id, order_id: pressed.id }), orders.restart)
   }
 
   const isBusy = (one = order.value): boolean => one !== undefined && busyIds.has(one.id)

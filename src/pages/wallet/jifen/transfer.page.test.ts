@@ -115,6 +115,26 @@ test('whoever has left before a transfer arrives is told, and may pay again with
   await app.sees('Tovami安全键盘')
 })
 
+test('a transfer that succeeds late doesn’t hide that a second one got no answer', async () => {
+  const late = lateReply()
+  const app = await openApp('/pages/wallet/jifen/ecology?id=701', { signedIn: true, replies: { 'wallet.transfer_in': late } })
+  await beginTransfer(app)
+  await enterPassword(app)
+  await app.open('/pages/index/index')
+  await beginTransfer(app)
+  await app.tap('仍要提交')
+  const second = heldReply('lost')
+  await app.reply('wallet.transfer_in', second)
+  await enterPassword(app)
+  await app.sends('wallet.transfer_in', 2)
+  late.release()
+  await app.sees('转出成功')
+  second.release()
+  await app.sees('结果尚未确认')
+  await app.tap('转出')
+  await app.sees('暂不提交')
+})
+
 test('a digit typed among the decimals stands where it was typed', async () => {
   const app = await openApp('/pages/wallet/jifen/convert', { signedIn: true })
   await app.type('需要', '12.3456')

@@ -12,7 +12,8 @@ const ofFiles = { waiting: 'sending', uploading: 'sending', failed: 'sending', r
 /** How far an own message has come, with its file. A "failed" one can be sent again, a "lost" one can't. */
 export function progressOf(entry: ChatEntry): Progress {
   const message = entry.isMine ? unsentMessage(entry.uuid) : undefined
-  if (message) return ofMessages[message.state]
+  // What was recalled turns until nobody can read it: its mark would offer to send it again.
+  if (message) return message.isRecalled ? 'sending' : ofMessages[message.state]
   return entry.local && addressOf(entry) === '' ? ofFiles[uploadOf(entry.uuid)?.state ?? 'gone'] : undefined
 }
 

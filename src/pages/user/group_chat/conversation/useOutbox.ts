@@ -30,12 +30,9 @@ export function useOutbox({ kind, list_id, user_id, me, timeline, scroller }: Th
   /** Other pages and windows write here too, and delete what hasn't gone. */
   function show(message: UnsentMessage): void {
     const entry = timeline.find(message.uuid)
-    if (message.isRecalled) {
-      if (entry && message.state !== 'sending') Object.assign(entry, { type: 'system', msg: kind.ownRecallLine(me.username) })
-      return
-    }
     if (!entry && message.state !== 'dropped') echo(message)
-    if (entry && message.state === 'dropped' && !isStatusMessage(message)) entry.isDeleted = true
+    if (!entry || message.state !== 'dropped' || isStatusMessage(message)) return
+    Object.assign(entry, message.isRecalled ? { type: 'system', msg: kind.ownRecallLine(me.username) } : { isDeleted: true })
   }
 
   /** Completes when the first try has ended, and tells whether the server has the message. */

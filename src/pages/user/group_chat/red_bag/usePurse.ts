@@ -18,7 +18,7 @@ export function usePurse(type: 'envelope' | 'transfer', loads: 'once' | 'onShow'
   const chat_asset_data = useRecord(getchatAssetData, { loads: 'onShow' })
   const chosenId = ref<ServerNumber>()
   /** A payment got no answer, and may have gone through all the same. The conversation's next composer says so. */
-  const { isInDoubt, watch } = useDoubt(`chat_${page.query.list_id || page.query.user_id}`, type === 'envelope' ? '红包已发出' : '转账成功')
+  const { isInDoubt, watch } = useDoubt(`chat_${page.query.list_id || page.query.user_id}`, type === 'envelope' ? '红包支付成功' : '转账支付成功')
 
   // Nobody could tell what something costs in a coin without a price.
   const coin_list = computed(() => coins.data?.list.filter(({ coin_price_now }) => compare(coin_price_now, '>', 0)) ?? [])

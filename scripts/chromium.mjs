@@ -49,6 +49,8 @@ function unpack() {
       '<?xml version="1.0"?>',
       '<fontconfig>',
       '<include ignore_missing="yes">/etc/fonts/fonts.conf</include>',
+      // Without Chinese characters every text would have another width.
+      `<dir>${packages}@embedpdf/fonts-sc/fonts</dir>`,
       `<dir>${fonts}</dir><cachedir>${fonts}/cache</cachedir>`,
       '</fontconfig>',
     ].join('\n'),

@@ -19,15 +19,15 @@ export function useDoubt(matter: string, success: string, warning: ModalOptions 
   const isInDoubt = computed(() => known.value.length > 0)
 
   async function watch<Reply extends ApiReply>(pay: () => Promise<Reply>): Promise<Reply> {
-    const payers = note()
+    const payersNote = note()
     const page = frontPage()
     const attempt = Math.random()
-    payers.write([...open(payers), attempt])
+    payersNote.write([...open(payersNote), attempt])
     const reply = await pay()
     if (reply.code === 1 && frontPage() !== page) showToast(success)
-    const others = open(payers).filter(other => other !== attempt && !(reply.code === 1 && known.value.includes(other)))
+    const others = open(payersNote).filter(other => other !== attempt && !(reply.code === 1 && known.value.includes(other)))
     known.value = isLost(reply) ? [...others, attempt] : others
-    payers.write(known.value.length ? known.value : undefined)
+    payersNote.write(known.value.length ? known.value : undefined)
     return reply
   }
 

@@ -25,9 +25,11 @@ export function useDoubt(matter: string, success: string, warning: ModalOptions 
     payersNote.write([...open(payersNote), attempt])
     const reply = await pay()
     if (reply.code === 1 && frontPage() !== page) showToast(success)
-    const others = open(payersNote).filter(other => other !== attempt && !(reply.code === 1 && known.value.includes(other)))
-    known.value = isLost(reply) ? [...others, attempt] : others
-    payersNote.write(known.value.length ? known.value : undefined)
+    const settled = reply.code === 1 ? known.value : []
+    const others = open(payersNote).filter(other => other !== attempt && !settled.includes(other))
+    const left = isLost(reply) ? [...others, attempt] : others
+    payersNote.write(left.length ? left : undefined)
+    known.value = left.filter(other => other === attempt || known.value.includes(other))
     return reply
   }
 

@@ -75,10 +75,9 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
     const remember = (orders: Unanswered<Wish>[]): void => note.write(orders.length ? orders.slice(-mostNotes) : undefined)
     const isRelated = (sent: Unanswered<Wish>): boolean => sent.about.some(name => about.includes(name))
     const related = () => noted().filter(isRelated)
-    /** Not those that another window has added since. */
-    function forget(known: Unanswered<Wish>[]): void {
+    function without(orders: Unanswered<Wish>[], known: Unanswered<Wish>[]): Unanswered<Wish>[] {
       const marks = known.map(fingerprintOf)
-      remember(noted().filter(sent => !marks.includes(fingerprintOf(sent))))
+      return orders.filter(sent => !marks.includes(fingerprintOf(sent)))
     }
     const isHere = (): boolean => page.isInFront() && note.isOwnSession()
 
@@ -92,7 +91,8 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
 
     /** Whoever is led to the order knows of it: their next press means another one. */
     function handOver(reply: ApiReply<Order>, known: Unanswered<Wish>[]): ApiReply<Order> {
-      if (isHere()) forget(known)
+      // Another window may have added some since.
+      if (isHere()) remember(without(noted(), known))
       return reply
     }
 
@@ -112,20 +112,22 @@ export function useOrderOnce<Order>(kind: 'goods' | 'takeaway' | 'vouchers') {
       return void next.say(found === 'none' ? reply.msg || '请求出错,稍后重试' : unconfirmed())
     }
 
-    return note.alone(async isAlone => {
-      const known = related()
-      const found = await findLostOrder(known)
-      if (found === 'none') return create(isAlone)
-      if (found === 'unknown' || !isHere()) return void next.say(unconfirmed())
-      /** Another window may have lost one more while the person was asked. */
-      function orderAgain(): Promise<ApiReply<Order> | undefined> {
-        forget(known)
-        return placeOrder(attempt)
-      }
-      // Waiting wouldn't help, and the note would bar these goods for good.
-      if (found === 'refused') return async () => ((await wantsAgain({ content: mayRepeat })) ? orderAgain() : undefined)
-      if (isThisOrder(found.sent)) return handOver(found.reply, known)
-      return async () => ((await wantsAnother(found.sent)) ? orderAgain() : handOver(found.reply, known))
-    })
+    /** What the person has decided on isn't asked again in this attempt. */
+    function place(decided: Unanswered<Wish>[]): Promise<ApiReply<Order> | undefined> {
+      return note.alone(async isAlone => {
+        const known = without(related(), decided)
+        const found = await findLostOrder(known)
+        if (found === 'none') return create(isAlone)
+        if (found === 'unknown' || !isHere()) return void next.say(unconfirmed())
+        // Another window may have lost one more while the person was asked.
+        const orderAgain = () => place([...decided, ...known])
+        // Waiting wouldn't help, and the note would bar these goods for good.
+        if (found === 'refused') return async () => ((await wantsAgain({ content: mayRepeat })) ? orderAgain() : undefined)
+        if (isThisOrder(found.sent)) return handOver(found.reply, known)
+        return async () => ((await wantsAnother(found.sent)) ? orderAgain() : handOver(found.reply, known))
+      })
+    }
+
+    return place([])
   }
 }

@@ -150,6 +150,12 @@ describe('an order without an answer', () => {
     const app = await pressAgain(noOrders)
     await app.sees('再次提交可能会重复')
     expect(app.sent('take.createOrderV2')).toHaveLength(1)
+    // A refusal says nothing about the first one.
+    await app.reply('take.createOrderV2', { code: 0, msg: '系统繁忙' })
+    await app.tap('仍要提交')
+    await app.sees('系统繁忙')
+    await app.reply('take.createOrderV2', undefined)
+    await app.tap('.submit')
     await app.tap('仍要提交')
     await app.arrives('/pages/order/payment/payone')
   })

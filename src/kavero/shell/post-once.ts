@@ -59,13 +59,13 @@ async function hasLostFile({ upload }: UnsentMessage): Promise<boolean> {
   return (await isMissing()) && pause(timeToStoreFile).then(isMissing)
 }
 
-/** Takes back a message that the server has, or may have. When it refuses that, the message stays, and the person is told. */
-async function recall(message: UnsentMessage): Promise<Outcome> {
+/** Takes back a message that the server has, or may have. When it refuses that, the person is told, and the message is as it was. */
+async function recall(message: UnsentMessage, outcome: Outcome): Promise<Outcome> {
   const { list_id, uuid } = message
   const reply = await unasked(() => $http('imchat.withdraw', { list_id, type: 0, uuid }))
   if (isLost(reply) || reply.code === 401) return { end: 'cutOff' }
   amend(message, reply.code === 1 ? { inDoubtUntil: undefined } : { isRecalled: false })
-  return { end: reply.code === 1 ? 'recalled' : 'arrived' }
+  return reply.code === 1 ? { end: 'recalled' } : outcome
 }
 
 /** One try to bring a message to the server. It ends as "cutOff" when `isItsTurn` says on the way that it no longer should. */
@@ -73,7 +73,7 @@ export async function postOnce(message: UnsentMessage, isItsTurn: () => boolean)
   const outcome = await post(message, isItsTurn)
   const { isRecalled, inDoubtUntil } = reread(message) ?? {}
   const mayBeThere = outcome.end === 'arrived' || (outcome.end === 'refused' && inDoubtUntil)
-  return isRecalled && mayBeThere ? recall(message) : outcome
+  return isRecalled && mayBeThere ? recall(message, outcome) : outcome
 }
 
 async function post(message: UnsentMessage, isItsTurn: () => boolean): Promise<Outcome> {

@@ -81,7 +81,8 @@ function giveUp(name: UnsentMessage, { end, problem }: Outcome): void {
 function markUnanswered(messages: UnsentMessage[]): void {
   const fresh = messages.filter(({ state }) => state === 'sending')
   for (const message of fresh) amend(message, { state: 'unanswered' })
-  if (fresh.some(message => !message.isRecalled && !isInSight(message))) showToast(isOwnFault() ? '有消息未发送：应用出错了' : '有消息未发送，网络恢复后将自动重发')
+  const isUnseen = fresh.some(message => !message.isRecalled && !isInSight(message))
+  if (isUnseen) showToast(isOwnFault() ? '有消息未发送：应用出错了' : '有消息未发送，网络恢复后将自动重发')
 }
 
 /** Messages that an earlier version has stored don't say what kind of conversation they are for. */
@@ -103,7 +104,8 @@ function takeOutcome(message: UnsentMessage, outcome: Outcome): 'settled' | 'aga
   if (!isWaiting(reread(message))) return 'settled'
   const failures = end === 'cutOff' ? 0 : (message.failures ?? 0) + 1
   amend(message, { failures })
-  if (end === 'refused' || end === 'gone' || end === 'recalled' || failures >= (end === 'broken' ? mostFailures.broken : mostFailures.ever)) {
+  const isOver = end === 'refused' || end === 'gone' || end === 'recalled'
+  if (isOver || failures >= (end === 'broken' ? mostFailures.broken : mostFailures.ever)) {
     giveUp(message, outcome)
     return 'settled'
   }

@@ -34,8 +34,8 @@ const droppedKeys = () => storageKeys(uploadPrefix).filter(key => getStorage(key
 /** The list, whatever another window has just made of it. */
 function queue(): UploadItem[] {
   const listed = (getStorage('uploadList') ?? []).filter(({ uuid }) => getStorage(ownKey(uuid)) !== null)
-  const missing = storageKeys(uploadPrefix).flatMap(key => getStorage(key) ?? []).filter(({ uuid }) => !listed.some(item => item.uuid === uuid))
-  return [...listed, ...missing]
+  const own = storageKeys(uploadPrefix).flatMap(key => getStorage(key) ?? [])
+  return [...listed, ...own.filter(({ uuid }) => !listed.some(item => item.uuid === uuid))]
 }
 
 export const queuedUpload = (uuid: string): UploadItem | undefined => queue().find(item => item.uuid === uuid)

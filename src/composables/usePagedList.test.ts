@@ -49,6 +49,19 @@ test('scrolling on adds page after page until the last one', async () => {
   expect([list.rows, list.state]).toEqual([['a', 'b', 'c'], 'nomore'])
 })
 
+test('rows that newer ones have pushed onto the next page stand in the list once', async () => {
+  const orders = (...ids: number[]) => async () => ({ code: 1, msg: '', data: { data: ids.map(id => ({ id })), last_page: 3 } })
+  let answer = orders(5, 4)
+  const list = usePagedList(() => answer(), { atOnce: false })
+  await list.restart()
+  answer = orders(4, 3)
+  await list.next()
+  expect(list.rows).toEqual([{ id: 5 }, { id: 4 }, { id: 3 }])
+  // Both pages answer alike while they are brought up to date side by side.
+  await list.renew()
+  expect(list.rows).toEqual([{ id: 4 }, { id: 3 }])
+})
+
 test('a page lost on the way is fetched again, none is skipped', async () => {
   const list = openList()
   void list.restart()

@@ -28,6 +28,15 @@ type Paging = { last_page?: ServerNumber; list?: { last_page?: ServerNumber } } 
 const usualRows = <Row>(data: UsualData<Row> | null): Row[] => (Array.isArray(data) ? data : (data?.data ?? []))
 const usualLastPage = (data: unknown): ServerNumber => (data as Paging)?.list?.last_page ?? (data as Paging)?.last_page ?? 1
 
+/** Lines of a log often have no id: they are known by their content. */
+const nameOf = (row: unknown): string => String((row as { id?: ServerNumber } | null)?.id || JSON.stringify(row))
+
+/** What has come in at the top since the last page has pushed rows onto the next one: those are there already. */
+function append<Row>(rows: Row[], nextPage: Row[]): Row[] {
+  const present = new Set(rows.map(nameOf))
+  return [...rows, ...nextPage.filter(row => !present.has(nameOf(row)))]
+}
+
 /**
  * A list that the server hands out in pages: `const goods = usePagedList(page => $http('goods.lists', { page }))`, shown by
  * `<paged-list v-slot="{ row }" :of="goods">`. Where the rows are neither the data nor its `data`, `rows` says where they lie:
@@ -77,7 +86,7 @@ function pagedRows<Data, Row>(
     const reply = await load(page)
     if (request !== latestRequest) return false
     livePage?.stopPullDownRefresh()
-    if (reply.code === 1) takeOver([...(page === 1 ? [] : rows.value), ...rowsOf(reply.data)], reply.data, page)
+    if (reply.code === 1) takeOver(append(page === 1 ? [] : rows.value, rowsOf(reply.data)), reply.data, page)
     else state.value = page === 1 && rows.value.length > 0 ? stateOfRows() : 'failed'
     return hasAnswered(reply)
   }
@@ -121,7 +130,7 @@ function pagedRows<Data, Row>(
     if (request !== latestRequest) return
     livePage?.stopPullDownRefresh()
     if (replies.some(({ code }) => code !== 1)) return
-    takeOver(replies.flatMap(reply => rowsOf(reply.data)), replies.at(-1)!.data, replies.length)
+    takeOver(replies.map(reply => rowsOf(reply.data)).reduce(append), replies.at(-1)!.data, replies.length)
   }
 
   /** Loads the next page, or once more the one that failed. */

@@ -97,7 +97,7 @@ export const useUserStore = defineStore('user', {
     /** Nobody gets to see the cart, the roles and the income of the user before. */
     dropBelongings() {
       const cart = useCartStore()
-      for (const key of ['cartNum', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position'] as const) removeStorage(key)
+      for (const key of ['cartNum', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position', 'closedPopups'] as const) removeStorage(key)
       cart.CART_LIST([])
       cart.CART_NUM()
       this.USER_DATA({})

@@ -13,6 +13,14 @@ const backToHome = async (app: App) => {
   await app.arrives('/pages/index/index')
 }
 
+const signIn = async (app: App, mobile: string) => {
+  await app.tap('账号密码登录')
+  await app.type('请输入手机号', mobile)
+  await app.type('请输入密码', 'tovami888')
+  await app.tap('我已阅读并同意')
+  await app.tap('登录')
+}
+
 test('pop-ups take turns, past what the server refuses, and none comes twice in a visit', async () => {
   const app = await openApp('', {
     signedIn: true,
@@ -67,6 +75,64 @@ test('what the shop does with personal data is told once on a phone, before anyt
   await app.page.reload()
   await app.sees('社区团鸡蛋')
   await app.seesNot('用户隐私协议概况')
+})
+
+test('a notice waits for its turn, closes without waiting for the server, and the next person gets it too', async () => {
+  const notice = (id: number, title: string) => ({ id, title, content: '' })
+  const app = await openApp('', {
+    signedIn: true,
+    now: '2027-01-05 10:00',
+    replies: {
+      'common.template': tabs,
+      'common.getStatus': { code: 1, data: { coupons_show: 1 } },
+      'common.pop_list': { code: 1, data: { list: [notice(5, '初八开门'), notice(6, '停车场维修')] } },
+      'common.pop_detail': heldReply({ code: 1, data: null }),
+    },
+  })
+  await app.sees('初八开门')
+  await app.tap('我知道了')
+  await app.sees('代金券福利')
+  // The next notice comes while the coupons are in sight.
+  await app.pass(2)
+  await app.sends('common.pop_list', 2)
+  await app.sees('代金券福利')
+  await app.tap('关闭')
+  await app.sees('停车场维修')
+  await app.tap('我知道了')
+
+  await app.open('/pages/user/info')
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.tap('关闭')
+  await app.tap('我的')
+  await signIn(app, '13900139000')
+  await app.sees('初八开门')
+})
+
+test("a visitor's coupon is still offered once they have signed in", async () => {
+  const app = await openApp('', { replies: { 'common.template': tabs, 'common.getStatus': { code: 1, data: { coupons_show: '1' } } } })
+  await app.sees('代金券福利')
+  await app.tap('领取')
+  await app.arrives('/pages/user/login/login')
+  await signIn(app, '13800138000')
+  await app.sees('代金券福利')
+  await app.tap('领取')
+  await app.sees('领取成功')
+  await app.seesNot('代金券福利')
+  await backToHome(app)
+  await app.sends('common.getStatus', 3)
+  await app.seesNot('代金券福利')
+})
+
+test('a line that breaks down while the page is pulled does not lock the tabs', async () => {
+  const app = await openApp('', { signedIn: true, now: '2027-01-05 10:00', replies: { 'common.template': tabs } })
+  await app.reply('common.template', heldReply(tabs))
+  await app.pullDown()
+  await app.tap('聊天')
+  await app.sees('数据加载中，请稍后')
+  await app.pass(3)
+  await app.tap('聊天')
+  await app.arrives('/pages/index/chat')
 })
 
 test('a sale that has taken the place of another shows its own goods, also where the phone knew the old one', async () => {

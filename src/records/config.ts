@@ -50,7 +50,6 @@ export interface PageTemplates {
 declare module './reply' {
   interface Replies {
     'common.init': AppConfig
-    /** Empty while the shop has no pages of its own. */
     /** The shop's owner writes them, and the phone keeps them: `readTemplates` checks them on both ways. */
     'common.template': unknown
     'common.version': { url: string }

@@ -1,14 +1,23 @@
-import { priceOf } from '@/kavero/utils/goods'
+import { priceOf, type WayToBuy } from '@/kavero/utils/goods'
 import type { ActivityType, GoodsInfo } from '@/records/goods'
 import { isOn, type ServerNumber } from '@/records/reply'
 
+type Promotion = Exclude<ActivityType, ''>
+
 interface PriceBlock {
-  kind: 'plain' | 'score' | Exclude<ActivityType, ''>
+  kind: 'plain' | 'score' | Promotion
   price: ServerNumber
   /** Stands beside the price. */
   tag?: string
   before: string
   sold: string
+}
+
+/** Whose price each promotion shows, the word beside it, and what it calls its sales. */
+const promotions: Record<Promotion, { way: WayToBuy; tag?(goods: GoodsInfo): string; sold: string }> = {
+  groupon: { way: 'groupon', tag: ({ activity }) => `${activity?.rules.team_num ?? 0}人团`, sold: '已拼' },
+  groupon_shequ: { way: 'groupon_shequ', sold: '已团' },
+  seckill: { way: 'alone', tag: () => '秒杀价', sold: '已售' },
 }
 
 /** Each block has its own condition: goods for members with a promotion show two. */
@@ -25,15 +34,10 @@ export function priceBlocks(goods: GoodsInfo, detailType: string): PriceBlock[] 
   if (isScore) {
     blocks.push({ kind: 'score', price, before: `价值：￥${original_price}`, sold: `已兑换：${sales}件` })
   }
-  if (activity?.type === 'groupon') {
-    const tag = `${activity.rules.team_num ?? 0}人团`
-    blocks.push({ kind: 'groupon', price: priceOf(goods, 'groupon'), tag, before, sold: `已拼：${sales}件` })
-  }
-  if (activity?.type === 'groupon_shequ') {
-    blocks.push({ kind: 'groupon_shequ', price: priceOf(goods, 'groupon_shequ'), before, sold: `已团：${sales}件` })
-  }
-  if (activity?.type === 'seckill') {
-    blocks.push({ kind: 'seckill', price, tag: '秒杀价', before, sold: `已售：${sales}件` })
+  // The server may know promotions that this app doesn't.
+  if (activity?.type && Object.hasOwn(promotions, activity.type)) {
+    const { way, tag, sold } = promotions[activity.type]
+    blocks.push({ kind: activity.type, price: priceOf(goods, way), tag: tag?.(goods), before, sold: `${sold}：${sales}件` })
   }
   return blocks
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { heldReply, openApp } from '../../../tests/app'
 
 const page = '/pages/user/nearby'
 const here = { lat: 22.54, lng: 113.94 }
@@ -21,6 +21,16 @@ test('a stored place that cannot be read keeps the first waiting title while the
   const app = await openApp(page, { storage: { ...here, shop_info: { title: '坏了' } } })
   await app.sees('李记茶楼')
   await app.sees('点击获取当前定位...')
+})
+
+test('the first list on a slow line shows before the one for the reported place is asked for', async () => {
+  const list = heldReply({ code: 1, data: { store_list: { current_page: 1, last_page: 1, data: [{ id: 1, name: '慢慢茶楼' }] } } })
+  const app = await openApp(page, { replies: { 'user.nearByShop': list } })
+  await app.sends('user.indexLocation')
+  expect(app.sent('user.nearByShop')).toHaveLength(1)
+  list.release()
+  await app.sees('慢慢茶楼')
+  await app.sends('user.nearByShop', 2)
 })
 
 test('the chosen place comes before the position, until the person has the phone located again', async () => {

@@ -103,6 +103,55 @@ test('the combinations that go back belong to the values on the screen, not to a
   await app.sees('2个规格')
 })
 
+test('prices and stocks stay with their combination, whatever changes around it and whenever the answers come', async () => {
+  const app = await openApp(`${form}?id=51`, seller)
+  const values = app.page.getByPlaceholder('请输入规格值', { exact: true })
+  const rows = () => app.page.locator('.media-row:visible', { hasText: '售价' }).allInnerTexts()
+  async function price(row: string, amount: string, stock: string): Promise<void> {
+    await app.tap(`.media-row:has-text("${row}")`)
+    await app.type('[role=dialog] [placeholder=售卖价格]', amount)
+    await app.type('[role=dialog] [placeholder="0"]', stock)
+    await app.tap(sheetButton('确认'))
+  }
+  const small = '160ml\n售价 81　供货价 63.20　库存 6'
+  const large = '240ml\n售价 92　供货价 71.20　库存 7'
+
+  for (const text of ['2个规格', '设置价格库存']) await app.tap(text)
+  let upload = () => {}
+  await app.holdsUp(/index\/upload/, route => void (upload = () => void route.continue()))
+  await app.tap('删除图片1')
+  await app.choosePictures('图片')
+  await price('160ml', '81', '6')
+  await price('240ml', '92', '7')
+  upload()
+  await app.sends('company.goods_sku')
+  expect(await rows()).toEqual([small, large])
+
+  await app.reply('company.goods_sku', 'lost')
+  await app.tap('删除160ml')
+  await app.sends('company.goods_sku', 2)
+  const late = lateReply()
+  await app.reply('company.goods_sku', late)
+  await app.tap('添加容量')
+  await values.last().fill('330ml')
+  await values.last().blur()
+  await app.reply('company.goods_sku', undefined)
+  await app.tap('添加容量')
+  await values.last().fill('160ml')
+  await values.last().blur()
+  late.release()
+  await app.sees('330ml')
+  expect(await rows()).toEqual([large, expect.stringContaining('售价 0'), small])
+
+  await app.reload()
+  await app.tap('删除330ml')
+  await app.seesNot('售价 0')
+  await app.tap('确认')
+  await app.tap('立即上架')
+  await app.sees('保存成功')
+  expect((await app.sends('company.goods')).priceData).toMatchObject([{ price: '92', stock: '7' }, { price: '81', stock: '6' }])
+})
+
 test('a price typed for one goods does not wait in the sheet of another', async () => {
   const app = await openApp(`${company}/goods_manage/manage_index`, seller)
   await app.tap('改价格/改库存')

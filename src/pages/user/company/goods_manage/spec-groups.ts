@@ -1,4 +1,4 @@
-import type { SpecGroup, SpecValue } from '@/records/company-goods'
+import type { PriceRow, SpecGroup, SpecValue } from '@/records/company-goods'
 
 const usualNames = ['颜色', '尺码/长度']
 
@@ -6,6 +6,16 @@ const namesOf = ({ children }: SpecGroup): string[] => children.map(({ name }) =
 
 /** What the combinations depend on. */
 export const valuesKey = (groups: SpecGroup[]): string => JSON.stringify(groups.map(namesOf))
+
+/** The same for two rows of one combination, which may name its values as a list or as a text, and an unused second group as nothing. */
+export const combinationOf = ({ goods_sku_text }: Pick<PriceRow, 'goods_sku_text'>): string =>
+  String(goods_sku_text).split(',').map(name => name.trim()).join().replace(/,+$/, '')
+
+export type TermsByCombination = Record<string, Pick<PriceRow, 'price' | 'in_price' | 'stock'>>
+
+/** What was set for each combination. While a name stands there twice, the first row counts. */
+export const termsOf = (rows: PriceRow[]): TermsByCombination =>
+  Object.fromEntries(rows.map(row => [combinationOf(row), { price: row.price, in_price: row.in_price, stock: row.stock }] as const).reverse())
 
 /** A number that no value of these groups has. */
 export const nextNumber = (groups: SpecGroup[]): number => Math.max(4, ...groups.flatMap(({ children }) => children.map(one => one.temp_id))) + 1

@@ -6,11 +6,13 @@ import type { PriceRow, SpecGroup, SpecValue } from '@/records/company-goods'
 import type { ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/device/storage'
 import { sameId } from '../office'
-import { editableGroups, emptyValue, groupsToSend, nextNumber, valuesKey } from './spec-groups'
+import { combinationOf, editableGroups, emptyValue, groupsToSend, nextNumber, termsOf, valuesKey, type TermsByCombination } from './spec-groups'
 
 function editable(listData: SpecGroup[], rows: PriceRow[]) {
   const groups = editableGroups(listData)
-  return { groups, rows, rowsKey: valuesKey(groups) }
+  // A value that is removed or emptied, and comes back, finds its prices again.
+  const earlierTerms: TermsByCombination = {}
+  return { groups, rows, rowsKey: valuesKey(groups), earlierTerms }
 }
 
 /** Two groups of spec values, and the combinations that the server makes of them. */
@@ -29,13 +31,16 @@ export function useSpecEditor(goodsId: ServerNumber) {
 
   let newest: { key: string; done: Promise<void> } | undefined
 
-  /** New combinations come without the prices that were typed. */
+  /** The server sends all combinations anew, and none with the prices that it had. */
   function fetchRows(): Promise<void> {
     const key = valuesKey(model.groups)
     const done = $http('company.goods_sku', { listData: listData.value }).then(({ code, data }) => {
       if (newest?.done !== done) return
       newest = undefined
-      if (code === 1) Object.assign(model, { rows: data.map(row => ({ ...row, id: 0 })), rowsKey: key })
+      if (code !== 1) return
+      const earlierTerms = { ...model.earlierTerms, ...termsOf(model.rows) }
+      const rows = data.map(row => ({ ...row, ...earlierTerms[combinationOf(row)], id: 0 }))
+      Object.assign(model, { rows, rowsKey: key, earlierTerms })
     })
     newest = { key, done }
     return done
@@ -60,7 +65,10 @@ export function useSpecEditor(goodsId: ServerNumber) {
   function setPicture(value: SpecValue, image = ''): void {
     if (image === (value.image ?? '')) return
     value.image = image
-    if (image && value.name.trim()) void fetchRows()
+    if (!image || !value.name.trim()) return
+    // Until the combinations have the picture, too.
+    model.rowsKey = ''
+    void fetchRows()
   }
 
   return { stored, form, listData, isUpToDate, followValues, addValue, removeValue, setPicture }

@@ -39,6 +39,28 @@ test('a refused code takes the goods of the one before off the screen', async ()
   expect(await app.screen()).not.toMatch(/招牌双人餐|确认验券/)
 })
 
+test('a guest whose voucher was used by a confirmation without an answer is not turned away', async () => {
+  const guest = await person()
+  await control(guest.world, 'balances', { username: 'zhangsan1', VT: '400' })
+  const { verify = '' } = await buyVouchers(guest, 2101, 2102)
+  const [code, other] = verify.split(',')
+  const counter = `/pages/user/shop/index?id=21&nums=${code}`
+  const app = await openApp(counter, { signedIn, world: guest.world, now: new Date(), replies: { 'shops.confirm': 'lost' } })
+  await app.tap('确认验券')
+  await app.sees('该券码已使用 刚刚确认验券时没有收到结果，该券很可能就是那次核销的。')
+  await app.open(`/pages/user/shop/index?id=21&nums=${code}`)
+  await app.sees('刚刚确认验券时没有收到结果')
+
+  await app.reply('shops.confirm', undefined)
+  await app.open(`/pages/user/shop/index?id=21&nums=${other}`)
+  await app.tap('确认验券')
+  await app.sees('核销成功')
+  await app.pass(3)
+  await app.open(`/pages/user/shop/index?id=21&nums=${other}`)
+  await app.sees('该券码已使用')
+  await app.seesNot('刚刚确认验券时没有收到结果')
+})
+
 test('the owner gives money back only to a guest who has asked for it', async () => {
   const guest = await person()
   await control(guest.world, 'balances', { username: 'zhangsan1', VT: '200' })

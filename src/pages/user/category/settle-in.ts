@@ -5,6 +5,8 @@ export const settleInKinds = { inStore: 1, takeaway: 2 } as const
 
 export const ownShopsPage = '/pages/user/food/mer-type'
 
+export const applicationForm = '/pages/user/category/add_shop'
+
 export const categoryChoice = (type: unknown) => ({ path: '/pages/user/category/index', query: { type } })
 
 /** Where somebody goes on who wants to open this kind of shop. A refusal writes "no record" also as an empty list. */

@@ -74,6 +74,24 @@ test.each([
   expect([await app.page.getByRole('switch').getAttribute('aria-checked'), await app.stored('open_music2')]).toEqual([String(isOn), isOn])
 })
 
+test('a second phone whose switch shows the reminder on gives its sound, too, and a late answer turns nothing back', async () => {
+  const first = await openApp(`${company}/shop_center/index`, seller)
+  await first.tap('[role=switch]')
+  await first.sends('company.apply_save_reminder')
+  const app = await openApp(`${company}/shop_center/index`, { ...seller, world: first.world })
+  await app.find('[role=switch][aria-checked=true]').waitFor()
+  expect(await app.stored('open_music2')).toBe(true)
+
+  const late = lateReply()
+  await app.reply('company.store_info', late)
+  await app.tap('联系信息')
+  await app.back()
+  await app.tap('[role=switch]')
+  late.release()
+  await app.sees('店铺介绍')
+  expect(await app.stored('open_music2')).toBe(false)
+})
+
 test('the shop editor sends only its own part, with the region that nobody touched', async () => {
   const app = await openApp(`${company}/shop_center/index`, seller)
   await app.tap('联系信息')

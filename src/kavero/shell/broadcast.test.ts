@@ -70,6 +70,14 @@ test('a clip that was never recorded ends the broadcast, and the next payment is
   await vi.waitFor(() => expect(heard().at(-1)).toBe('VT'))
 })
 
+test('a phone that refuses to play, as during a call, is heard again with the next payment', async () => {
+  vi.mocked(playSound).mockRejectedValueOnce(new DOMException('no speaker', 'InvalidStateError'))
+  setMusic({ num: 2, pay_coin: 'VT' })
+  await vi.waitFor(() => expect(isMusicPlaying()).toBe(false))
+  setMusic({ num: 8, pay_coin: 'VT' })
+  await vi.waitFor(() => expect(heard().at(-1)).toBe('VT'))
+})
+
 test('a shop owner who switched the voice off hears nothing', async () => {
   setStorage('open_music', false)
   setMusic({ num: 2, pay_coin: 'VT' })

@@ -60,7 +60,7 @@ async function play_music_list(list: string[], index: number, start: () => void,
   const clip = list[index]
   if (clip === undefined) return end()
   start()
-  if (await playSound(clip)) return play_music_list(list, index + 1, start, end)
+  if (await playSound(clip).catch(() => false)) return play_music_list(list, index + 1, start, end)
   end()
 }
 

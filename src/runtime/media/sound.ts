@@ -13,11 +13,14 @@ const elements = new Map<string, HTMLAudioElement>()
 const pauseAfterFailure = 30_000
 const fetchLimit = 15_000
 
+/** During a call, a phone may refuse to start its speaker. */
+const wakeSpeaker = (audio: AudioContext): Promise<void> => audio.resume().catch(() => {})
+
 /** A phone lets the app be heard from the first tap on, and again after a call has interrupted it. */
 export function unlockSound(): void {
   const unlock = () => {
     context ??= new AudioContext()
-    if (context.state !== 'running') void context.resume()
+    if (context.state !== 'running') void wakeSpeaker(context)
   }
   for (const event of ['touchend', 'click']) document.addEventListener(event, unlock, { capture: true, passive: true })
 }
@@ -66,7 +69,7 @@ function playElement(address: string): Promise<boolean> {
 export async function playSound(address: string, longestSeconds?: number): Promise<boolean> {
   const loading = fileOf(address)
   context ??= new AudioContext()
-  if (context.state !== 'running') await Promise.race([context.resume(), pause(300)])
+  if (context.state !== 'running') await Promise.race([wakeSpeaker(context), pause(300)])
   if ((context.state as AudioContextState) !== 'running') return true
 
   let file: ArrayBuffer

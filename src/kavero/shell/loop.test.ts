@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useUserStore } from '@/kavero/store'
 import type { UserData } from '@/records/user'
 import { setStorage } from '@/runtime/device/storage'
-import { silentPhone } from '../../../tests/harness/silent-phone'
+import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
 import { time_loop } from './loop'
 import { wakeOutbox } from './wake-outbox'
@@ -53,6 +53,17 @@ test.each([
   setStorage('token', 'T1')
   expect(await asked(userData)).toEqual(calls)
   expect(wakeOutbox).toHaveBeenCalledOnce()
+})
+
+test('a slow server is asked again only after its answer', async () => {
+  setStorage('token', 'T1')
+  const slow = lateReply()
+  phone.replies['wallet.scan_pay_notify2'] = slow.reply
+  expect(await asked({ is_shop: 1, companye_id: 0 })).toEqual([1, 1, 0])
+  expect(await asked({ is_shop: 1, companye_id: 0 })).toEqual([2, 1, 0])
+  slow.give({ code: 0, msg: '系统繁忙' })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await asked({ is_shop: 1, companye_id: 0 })).toEqual([3, 2, 0])
 })
 
 test('what has come in is announced; a company only when it wants that', async () => {

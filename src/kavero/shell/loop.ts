@@ -12,30 +12,40 @@ let timer: ReturnType<typeof setInterval> | undefined
 /** A role that hasn't arrived yet counts as held: the server knows better. */
 const holds = (role: ServerNumber | undefined): boolean => Number(role ?? 1) !== 0
 
-async function scan_pay_notify(): Promise<void> {
+/** A question is asked again once it is answered or given up: on a slow line, they would take every connection from the pages. */
+function oneAtATime(ask: () => Promise<void>): () => void {
+  let isWaiting = false
+  return () => {
+    if (isWaiting) return
+    isWaiting = true
+    void ask().finally(() => (isWaiting = false))
+  }
+}
+
+const scan_pay_notify = oneAtATime(async () => {
   if (isMusicPlaying()) return
   const { code, data } = await $http('wallet.scan_pay_notify')
   if (code === 1 && Number(data?.num) > 0) setMusic(data!)
-}
+})
 
-async function order_notify(): Promise<void> {
+const order_notify = oneAtATime(async () => {
   const { code, data } = await $http('wallet.scan_pay_notify2')
   if (code === 1 && Number(data?.id) > 0) setMusic2(data!.mp3)
-}
+})
 
-async function company_notify(): Promise<void> {
+const company_notify = oneAtATime(async () => {
   const { code, data } = await $http('company.scan_pay_notify')
   if (code === 1 && Number(data?.id) > 0 && getStorage('open_music2')) setMusic2(data!.mp3)
-}
+})
 
 function tick(): void {
   if (!getStorage('token')) return
   const { isLogin, userData } = useUserStore()
   if (isLogin && holds(userData.is_shop)) {
-    void scan_pay_notify()
-    void order_notify()
+    scan_pay_notify()
+    order_notify()
   }
-  if (isLogin && holds(userData.companye_id)) void company_notify()
+  if (isLogin && holds(userData.companye_id)) company_notify()
   wakeOutbox()
 }
 

@@ -49,7 +49,7 @@ function addOrder(world: World, office: Office, turn: number, goods: Goods[]): O
   const buyer = findUser(world, 101 + (turn % 20))!
   const book = addressBookOf(world)
   if (!book.some(({ userId }) => userId === buyer.id)) {
-    const own = { userId: buyer.id, consignee: buyer.nickname, phone: buyer.mobile, detail: `${turn + 1}栋${buyer.id}室` }
+    const own = { userId: buyer.id, consignee: buyer.nickname, phone: `+86|${buyer.mobile}`, detail: `${turn + 1}栋${buyer.id}室` }
     book.push({ ...book[0]!, id: world.newId(), ...own })
   }
   const goods_list = goods.map(one => ({ goods_id: one.id, sku_price_id: variantsOf(one)[0]!.id, goods_num: 1 + (turn % 2) }))

@@ -29,7 +29,7 @@ function addPurchases(world: World, head: User): void {
   const buyers = teamOf(world, head.id).filter((_, place) => place % 5 !== 1)
   for (const [place, userId] of buyers.entries()) {
     const buyer = findUser(world, userId)!
-    const address = { ...addresses[0]!, id: world.newId(), userId, consignee: buyer.nickname, phone: buyer.mobile }
+    const address = { ...addresses[0]!, id: world.newId(), userId, consignee: buyer.nickname, phone: `+86|${buyer.mobile}` }
     addressBookOf(world).push(address)
     const wish = { goods: [shelf[(place * 7) % shelf.length]!.id], order: { address_id: address.id } }
     world.ago(place * 31 * hour + hour, () => buy(world, buyer, wish))

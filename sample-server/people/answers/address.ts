@@ -25,9 +25,6 @@ function findRegion(fields: Fields) {
   }
 }
 
-/** Numbers of the mainland are kept as they are dialled there, others with their calling code. */
-const phoneToKeep = (phone: string): string => phone.replace(/^\+86\|/, '')
-
 export const addressAnswers: Answers = {
   'address.area': () => ok(regionLists),
 
@@ -48,7 +45,7 @@ export const addressAnswers: Answers = {
     const former = addressesOf(world, user).find(address => address.id === id)
     if (id && !former) return refuse('地址不存在')
     const isAbroad = fields.number('is_abroad') === 1
-    const phone = phoneToKeep(fields.text('phone'))
+    const phone = fields.text('phone')
     if (!fields.text('consignee')) return refuse('请填写收货人姓名')
     if (!/^(\+\d+\|)?\d{4,14}$/.test(phone)) return refuse('手机号码不正确')
     if (!fields.text(isAbroad ? 'abroad_address' : 'address')) return refuse('请填写详细地址')

@@ -9,6 +9,7 @@ import { getStorage, setStorage } from '@/runtime/device/storage'
 import { noteFailure } from '@/runtime/network/faults'
 import { previewImage as showPictures, showToast } from '@/runtime/screen/feedback'
 import { pageStack } from '@/runtime/stack/pages'
+import { phoneText } from './phone'
 import { format } from './time'
 
 const zones = ['品质专区', '特价专区', '活动专区', '生态专区', '换购专区', '跨境专区', '自营专区']
@@ -46,7 +47,7 @@ function splitData<T>(list: T[] = [], size = 1): T[][] {
   return chunks
 }
 
-const callPhone = (number: number | string = ''): void => dial(String(number))
+const callPhone = (number: number | string = ''): void => dial(phoneText(String(number)))
 
 /** Keeps an account for quick switching; a name that is listed already stays as it is. */
 function setAccountList(account: SavedAccount): void {

@@ -17,6 +17,7 @@ test('an order is accepted once, and the badge follows onto the next page', asyn
   for (const dispatch_type of ['store', 'selfetch']) await app.control('takeaway/paid', { username: 'zhangsan1', dispatch_type })
   await app.pullDown()
   await app.sees('2 待处理')
+  await app.sees('张三 13800138000')
   const held = heldReply()
   await app.reply('take.order_receive', held)
   await app.find('确认接单').first().dblclick()

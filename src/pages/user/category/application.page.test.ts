@@ -9,6 +9,7 @@ test('an application keeps what is filled in through another category, a step ba
   await app.tap('已选好 下一步')
   await app.type('请填写店铺的名称', '五号茶铺')
   await app.tap('经营品类')
+  await app.reload()
   await app.tap('粤菜')
   await app.tap('已选好 下一步')
   await app.sees('已选择 地方美味>粤菜')

@@ -1,5 +1,5 @@
 import type { GoodsActivity, GoodsCoupon, GoodsInfo } from './goods'
-import type { CodeOrNone, ServerNumber } from './reply'
+import type { CodeOrNone, NumberOrNone, ServerNumber } from './reply'
 
 /** People who buy one goods together. */
 export interface BuyingTeam {
@@ -10,7 +10,9 @@ export interface BuyingTeam {
   /** Unix seconds. */
   expiretime: ServerNumber
   activity?: GoodsActivity
+  /** A team's own page gets no more of it than its name and picture. */
   goods: GoodsInfo
+  goods_id?: NumberOrNone
   /** 1: whoever asks is in it. */
   is_member?: ServerNumber
 }

@@ -19,7 +19,11 @@ export const teamAnswers: Answers = {
 
   'goods.grouponDetail': signedIn(({ fields, world, user }) => {
     const team = allTeams(world).find(({ id }) => id === fields.number('id'))
-    return team ? ok(teamRecord(team, world, user)) : refuse('该团不存在')
+    if (!team) return refuse('该团不存在')
+    const record = teamRecord(team, world, user)
+    // Of its goods, a team's own page only gets what names them.
+    const { id, title, subtitle, image } = record.goods
+    return ok({ ...record, goods: { id, title, subtitle, image } })
   }),
 
   'goods.myGroupon': signedIn(({ fields, world, user }) => {

@@ -38,6 +38,23 @@ test('a team’s time goes on behind another page, and nobody joins once it is o
   await app.seesNot('去参团')
 })
 
+test('an invited friend joins a team whose record only names its goods', async () => {
+  const goods = { title: '雨伞', subtitle: '', image: '' }
+  const data = { num: 5, current_num: 3, expiretime: Date.now() / 1000 + 3600, goods_id: 12, goods }
+  const app = await openApp('/pages/activity/groupon/detail?id=5', {
+    signedIn: true,
+    replies: { 'goods.grouponDetail': { code: 1, data }, 'goods.detail': 'offline' },
+  })
+  await app.tap('去参团')
+  await app.sees('网络')
+  await app.reply('goods.detail', undefined)
+  await app.tap('去参团')
+  await app.tap('.sku .van-button')
+  await app.arrives('/pages/order/confirm')
+  expect(decodeURIComponent(app.route())).toContain('"goods_price":"59.90"')
+  expect(decodeURIComponent(app.route())).toContain('grouponBuyType=groupon&grouponId=5')
+})
+
 test('flash sales are told apart by their time and by their shop', async () => {
   const app = await openApp('/pages/activity/seckill/list?store_id=3')
   await app.sees('桌面循环风扇')

@@ -13,6 +13,7 @@ export const couponRecord = ({ id, name, amount, enough, days, giftFrom = 0 }: C
     enough,
     usetime: { start: world.now() + giftFrom * day, end: world.now() + days * day },
     goods_ids: '0',
+    user_coupons_id: 0,
   }) satisfies GoodsCoupon & { goods_ids: string }
 
 /** What can still be taken: a visitor is shown everything. */

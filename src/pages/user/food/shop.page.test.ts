@@ -41,6 +41,16 @@ test('a tapped set meal stays marked when the tabs change places, and the cart s
   await expect.poll(marked).toBe('阖家四人餐')
 })
 
+test('the first set meal can be opened from another one, whatever order the server lists them in', async () => {
+  const list = [{ id: 2101, title: '阖家四人餐' }, { id: 2102, title: '招牌双人餐' }]
+  const app = await openApp('/pages/user/food/set_meal?product_id=2102&id=21', {
+    signedIn: true,
+    replies: { 'user.product_list': { code: 1, data: { list } } },
+  })
+  await app.tap('阖家四人餐')
+  expect(await app.sends('user.product_info', 2)).toMatchObject({ id: '2101' })
+})
+
 test.each([
   ['wangwu3', '前往绑定手机号'],
   ['zhangsan1', '库存不足'],

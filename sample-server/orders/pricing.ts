@@ -7,7 +7,7 @@ import { coupons } from '../shop/data/coupons.ts'
 import { deliveryModesOf, deliveryRules, freeDelivery } from '../shop/data/delivery.ts'
 import { discounts } from '../shop/data/discounts.ts'
 import type { Goods, Reduction } from '../shop/data/goods.ts'
-import { pointsPrices } from '../shop/data/points-goods.ts'
+import { pointsExtras, pointsPrices } from '../shop/data/points-goods.ts'
 import { activityOf, forMembers, goodsRow, reductionText, specsOf, type Spec } from '../shop/goods-records.ts'
 import { shopOf, type UserCoupon } from '../shop/state.ts'
 import type { World } from '../world.ts'
@@ -66,7 +66,7 @@ export function readPurchase(fields: Fields, world: World, user: User): Purchase
       goods,
       spec,
       count,
-      price: isForPoints ? 0 : unitPrice(goods, spec, buyType, world),
+      price: isForPoints ? inCents(pointsExtras[goods.id] ?? '0') : unitPrice(goods, spec, buyType, world),
       points: isForPoints ? pointsPrices[goods.id]! : 0,
       offer: offerOf(goods, spec, buyType),
       mode: modes.includes(wanted) ? wanted : modes[0]!,

@@ -36,6 +36,8 @@ export const shopOf = defineState(() => {
     favorites: new Set(['7-52', '7-6', '7-30']),
     /** The goods that people have looked at, in the same form. */
     views: new Set(['7-40', '7-12', '7-23', '7-52', '7-30']),
+    /** Those of them that were looked at as points goods. */
+    viewedForPoints: new Set<string>(),
   }
 })
 

@@ -1,13 +1,13 @@
 import { inCents } from '../../amounts.ts'
 import { ok, pageOf, refuse, signedIn, type Answers, type Fields } from '../../answer.ts'
-import { avatarOf } from '../../people/users.ts'
+import { avatarOf, type User } from '../../people/users.ts'
 import { choose } from '../../pictures/paper.ts'
 import type { World } from '../../world.ts'
 import { commentsOf } from '../comments.ts'
 import { activities, type ActivityType } from '../data/activities.ts'
 import { allGoods } from '../data/categories.ts'
 import type { Goods } from '../data/goods.ts'
-import { pointsPrices } from '../data/points-goods.ts'
+import { pointsExtras, pointsPrices } from '../data/points-goods.ts'
 import { zones } from '../data/zones.ts'
 import { activityOf, activityRecord, goodsRecord, goodsRow, specsOf } from '../goods-records.ts'
 import { shopOf } from '../state.ts'
@@ -75,6 +75,15 @@ const commentTypes = [
   { code: 'bad', name: '差评', matches: (level: number) => level < 3 },
 ]
 
+function noteView(world: World, user: User, goodsId: number, isForPoints: boolean): void {
+  const { views, viewedForPoints } = shopOf(world)
+  const view = `${user.id}-${goodsId}`
+  views.delete(view)
+  views.add(view)
+  if (isForPoints) viewedForPoints.add(view)
+  else viewedForPoints.delete(view)
+}
+
 export const goodsAnswers: Answers = {
   'goods.lists': ({ fields, world }) => {
     const page = pageOf(findGoods(world, fields), fields)
@@ -89,22 +98,19 @@ export const goodsAnswers: Answers = {
   'goods.detail': ({ fields, world, user }) => {
     const goods = shopOf(world).goods.find(({ id }) => id === fields.number('id'))
     if (!goods) return refuse('商品已下架或不存在')
-    if (user) {
-      const view = `${user.id}-${goods.id}`
-      shopOf(world).views.delete(view)
-      shopOf(world).views.add(view)
-    }
+    if (user) noteView(world, user, goods.id, false)
     return ok(goodsRecord(goods, world, user))
   },
 
-  // Points goods: the price is in points, and the value in yuan stands beside it.
+  // Points goods: the price is in points, and the value in yuan stands beside it. Each spec has its points and its money.
   'goods.scoreDetail': ({ fields, world, user }) => {
     const goods = shopOf(world).goods.find(({ id }) => id === fields.number('id'))
     const points = goods && pointsPrices[goods.id]
     if (!points) return refuse('该商品已兑完或已下架')
+    if (user) noteView(world, user, goods.id, true)
     const record = goodsRecord(goods, world, user)
-    const price = String(points)
-    return ok({ ...record, price, original_price: goods.price, sku_price: record.sku_price.map(spec => ({ ...spec, price })) })
+    const terms = { score: points, price: pointsExtras[goods.id] ?? '0.00' }
+    return ok({ ...record, price: String(points), original_price: goods.price, sku_price: record.sku_price.map(spec => ({ ...spec, ...terms })) })
   },
 
   'goods.favorite': signedIn(({ fields, world, user }) => {

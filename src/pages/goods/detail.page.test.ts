@@ -28,6 +28,29 @@ test('opening a team buys at the price of the team', async () => {
   expect(await handedOver(app)).toMatchObject({ goodsList: [{ goods_id: 12, goods_price: '59.90' }], grouponBuyType: 'groupon' })
 })
 
+test('who has looked at the neighbours’ price and buys alone pays the price on the button', async () => {
+  const activity = { type: 'groupon_shequ', status_code: 'ing', rules: {} }
+  const prices = { price: '12.50', currentprice: '8.80', sku_price: [{ id: 1, goods_id: 3, price: '12.50', stock: 5 }] }
+  const data = { id: 3, title: '草莓', is_vip_goods: 1, activity_type: 'groupon_shequ', activity, ...prices }
+  const app = await openApp('/pages/goods/detail?id=3', { signedIn: true, replies: { 'goods.detail': { code: 1, data } } })
+  await app.tap('参与团购')
+  await app.sees('8.80')
+  await app.tap('关闭')
+  await app.tap('立即购买')
+  await app.tap('.sku .van-button')
+  expect(await handedOver(app)).toMatchObject({ goodsList: [{ goods_price: '12.50' }], grouponBuyType: 'alone' })
+})
+
+test('points goods cost in the spec sheet what their page and the checkout say', async () => {
+  const app = await openApp('/pages/goods/detail?id=60&type=score', { signedIn: true })
+  await app.tap('立即兑换')
+  await app.sees('490积分+￥5.00')
+  await app.tap('.sku .van-button')
+  await app.arrives('/pages/order/confirm')
+  await app.sees('490积分+')
+  await app.sees('5.00')
+})
+
 test('a flash sale that ends while the page is open can no longer be bought', async () => {
   const noon = new Date('2026-05-01T12:00:00+08:00')
   const starttime = noon.getTime() / 1000 + 10

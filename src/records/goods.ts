@@ -200,6 +200,7 @@ export interface CollectedGoods {
   goods_id: ServerNumber
   /** Missing once it is no longer sold. */
   goods?: GoodsInfo
+  /** "score": it was looked at as points goods. */
   goods_type?: ServerNumber
 }
 

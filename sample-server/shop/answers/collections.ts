@@ -17,7 +17,9 @@ export const collectionAnswers: Answers = {
   'user.favoriteList': signedIn(({ fields, world, user }) => ok(pageOf(collected(shopOf(world).favorites, user, world), fields))),
   'user.viewList': signedIn(({ fields, world, user }) => {
     const search = fields.text('search')
-    return ok(pageOf(collected(shopOf(world).views, user, world).filter(({ goods }) => goods.title.includes(search)), fields))
+    const viewed = collected(shopOf(world).views, user, world).filter(({ goods }) => goods.title.includes(search))
+    const typeOf = (goodsId: number) => (shopOf(world).viewedForPoints.has(`${user.id}-${goodsId}`) ? 'score' : 'goods')
+    return ok(pageOf(viewed.map(row => ({ ...row, goods_type: typeOf(row.goods_id) })), fields))
   }),
   'user.viewDelete': signedIn(({ fields, world, user }) => {
     for (const goodsId of fields.ids('goods_ids')) shopOf(world).views.delete(`${user.id}-${goodsId}`)

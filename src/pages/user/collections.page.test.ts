@@ -17,6 +17,15 @@ test("a second tap after a lost answer doesn't bring a removed favourite back", 
   expect(app.sent('goods.favorite')).toHaveLength(3)
 })
 
+test('points goods open from the history at their price in points', async () => {
+  const app = await openApp('/pages/goods/detail?id=25&type=score', { signedIn: true })
+  await app.sees('立即兑换')
+  await app.open('/pages/user/view-log')
+  await app.tap('手作粗陶马克杯 350ml')
+  await app.arrives('/pages/goods/detail?id=25&type=score')
+  await app.sees('立即兑换')
+})
+
 test('a history that was emptied offers the shop, and nothing to edit', async () => {
   const app = await openApp('/pages/user/view-log', { signedIn: true })
   await app.tap('编辑')

@@ -14,7 +14,7 @@ export interface ChartSettings {
   withScrollBar?: boolean
   /** Prices at which a dashed line is drawn. */
   marks?: number[]
-  /** The server's own name for the time of a candle; the tooltip shows it. */
+  /** The server's own name for the time of a candle, which the time axis and the tooltip then show. */
   labelOf?(timestamp: number): string | undefined
 }
 
@@ -79,11 +79,12 @@ function leaveScrollingToPage(surface: HTMLElement): void {
 }
 
 export function drawChart(box: HTMLElement, settings: () => ChartSettings, moved: (view: ChartView) => void) {
-  const { decimals, withIndicators, letsPageScroll, marks = [] } = settings()
+  const { decimals, withIndicators, letsPageScroll, marks = [], labelOf } = settings()
   const chart = init(box, {
     locale: 'zh-CN',
     styles: stylesOf(settings()),
     decimalFold: { format: String },
+    formatter: labelOf && { formatDate: ({ timestamp }) => labelOf(timestamp) ?? '' },
     layout: { pane: { height: indicatorHeight, dragEnabled: false } },
   })!
   // The chart would put itself first in the keyboard's order.

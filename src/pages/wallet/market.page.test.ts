@@ -101,6 +101,25 @@ test('opened for one coin the zone shows that coin’s orders and chart, and an 
   expect([...app.sent('wallet.otc_kline'), ...app.sent('wallet.otc_order_list2')]).toMatchObject([{ coin_id: 4 }, { coin_id: 4 }])
 })
 
+test('the time axis of the price chart names its days as the server does', async () => {
+  const createlist = Array.from({ length: 40 }, () => ({ open: 3, close: 3.1, high: 3.2, low: 2.9, volume: 9 }))
+  const data = { info: { price_now: '3.10', bili: '1.00' }, datelist: createlist.map((_, place) => `第${place + 1}日`), createlist }
+  const chart = heldReply({ code: 1, data })
+  const app = await openApp('/pages/wallet/otc/index', { signedIn: true, replies: { 'wallet.otc_kline': chart } })
+  await app.page.evaluate(() => {
+    const drawn: string[] = []
+    const { fillText } = CanvasRenderingContext2D.prototype
+    Object.assign(window, { drawn })
+    CanvasRenderingContext2D.prototype.fillText = function (text, ...place) {
+      drawn.push(text)
+      fillText.call(this, text, ...place)
+    }
+  })
+  chart.release()
+  const drawn = () => app.page.evaluate(() => (window as unknown as { drawn: string[] }).drawn.join())
+  await expect.poll(drawn).toMatch(/第\d+日/)
+})
+
 test('an activated package runs, and its income is asked for by the key of its type', async () => {
   const before = (app: App) => app.control('market/package', { username: 'zhangsan1', worth: '60.00' })
   const app = await openApp('/pages/user/wallet/index', { signedIn: true, now: new Date(), before })

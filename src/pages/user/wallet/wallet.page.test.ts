@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp } from '../../../../tests/app'
+import { heldReply, lateReply, openApp } from '../../../../tests/app'
 
 test('the total is the sum of the accounts that are shown, and only it can be hidden', async () => {
   const app = await openApp('/pages/user/wallet/index', { signedIn: true })
@@ -14,6 +14,19 @@ test('the total is the sum of the accounts that are shown, and only it can be hi
   await app.sees('≈￥300.00')
   await app.tap('生态积分')
   await app.arrives('/pages/wallet/jifen/ecology?id=703')
+})
+
+test('coins can be shown and hidden quickly one after the other, and no tap counts twice', async () => {
+  const app = await openApp('/pages/wallet/asset/index', { signedIn: true })
+  const late = lateReply()
+  await app.reply('newadd.coin_show', late)
+  await app.tap('在钱包中显示金积分')
+  await app.tap('在钱包中显示金积分')
+  await app.tap('在钱包中显示生态积分')
+  await app.sends('newadd.coin_show', 2)
+  late.release()
+  await app.sees('已从钱包隐藏')
+  expect(app.sent('newadd.coin_show')).toEqual([{ coin_id: 4, show_status: 0 }, { coin_id: 3, show_status: 0 }])
 })
 
 test('an account shows what it knew at once, but never under a filter or from one', async () => {

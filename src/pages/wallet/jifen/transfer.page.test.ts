@@ -63,6 +63,9 @@ test('who can’t pay the fee is led to where its coin is sold', async () => {
   await app.sees('手续费不足')
   await app.tap('立即前往')
   await app.arrives('/pages/wallet/pool?index=1')
+  await app.tap('返回')
+  await app.arrives('/pages/wallet/jifen/instation?id=1')
+  expect(await valueOf(app, '输出账户')).toBe('lisi2024')
 })
 
 test('"全部" to a scanned address fits the balance; when the answer is lost the page shows what has happened', async () => {

@@ -13,6 +13,13 @@ test('the log is asked for the chosen days and state, and the eye hides the inco
   expect(await app.sends('commission.rewardLog', 3)).toEqual({ type: 'done', date: '["2026-02-27","2026-03-09"]', page: '1' })
 })
 
+test('today can be chosen on a page that was left open overnight', async () => {
+  const app = await openApp(`${pages}/commission-log`, { signedIn: true, now: new Date('2026-03-20T04:00:00Z') })
+  await app.skip(24 * 3600)
+  for (const target of ['选择日期', '20', '21', '确认']) await app.tap(target)
+  await app.sees('2026-03-20 至 2026-03-21')
+})
+
 test('nobody sees the income of the account that was signed in before', async () => {
   const replies = { 'commission.auth': { code: 1, data: { data: { total_income: '77.70' } } } }
   const app = await openApp(`${pages}/commission-log`, { signedIn: true, replies })

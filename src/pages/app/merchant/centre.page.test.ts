@@ -56,16 +56,17 @@ test('the desk left below shows header and orders of the store chosen since', as
   await app.sees('暂无订单')
 })
 
-test('a range is titled with colons and sent with dashes', async () => {
-  const app = await openApp(desk, { signedIn: 'lisi2024', now: '2026-03-20T10:00:00+08:00' })
+test('a range is titled with colons, sent with dashes, and reaches to today when the desk was left open overnight', async () => {
+  const app = await openApp(desk, { signedIn: 'lisi2024', now: '2026-03-19T10:00:00+08:00' })
+  await app.skip(24 * 3600)
   await app.tap('今日')
   await app.tap('自定义')
   await app.tap('确认')
   await app.sees('结束')
   await app.seesNot('开始')
   await app.tap('确认')
-  await app.sees('2026:03:14-2026:03:20')
-  expect(JSON.stringify(await app.sends('store.order', 2))).toMatch(/"custom".*2026-03-14.*2026-03-20/)
+  await app.sees('2026:03:13-2026:03:20')
+  expect(JSON.stringify(await app.sends('store.order', 2))).toMatch(/"custom".*2026-03-13.*2026-03-20/)
 })
 
 async function pickPlace(app: App, name: string): Promise<void> {

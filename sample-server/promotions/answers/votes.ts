@@ -48,7 +48,7 @@ export const voteAnswers: Answers = {
   'goods.vote_info': ({ fields, world }) => {
     const { poll, candidate } = findCandidate(world, fields.number('id'))
     const { images, content } = goodsRecord(anyGoods(world, candidate.goodsId), world, null)
-    return ok({ ...candidateRecord(world, poll, candidate), images_img: images, content })
+    return ok({ ...candidateRecord(world, poll, candidate), images_img: images.map(image => ({ image })), content })
   },
 
   'goods.vote': signedIn(({ fields, world, user }) => {

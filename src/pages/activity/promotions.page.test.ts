@@ -128,6 +128,7 @@ test('a past vote keeps its name, has one winner and takes no more votes', async
   await app.sees(row.name)
   expect((await app.screen()).match(/票\s*获胜/g)).toHaveLength(1)
   await app.tap('护眼台灯 三档色温 无频闪')
+  await app.sees('1/3')
   expect(await app.page.getByRole('button', { name: '立即投票' }).isDisabled()).toBe(true)
 })
 

@@ -54,7 +54,7 @@ export const buyerAnswers: Answers = {
     const onSale = goodsOf(world, office, 'onSale')
     const sections = shelvesBelow(office, 0).map(({ id, name }) => {
       const own = onSale.filter(goods => shelvesBelow(office, id).some(shelf => shelf.id === listingOf(world, goods).shelfId))
-      return { id, name, goods: own.slice(0, goodsInSection).map(goods => goodsRow(goods, world)) }
+      return { id, name, goods: own.slice(0, goodsInSection).map(goods => ({ ...goodsRow(goods, world), cart_status: 0 })) }
     })
     // To the goods list, no ids at all would mean every goods.
     const full_reduce_ids = onSale.filter(({ reduction }) => reduction).map(({ id }) => id).join(',') || '0'

@@ -42,7 +42,7 @@ test('a search stays inside the category of the shop that it began in', async ()
 
 test('the shop front puts a goods into the cart', async () => {
   const app = await openApp(`${company}/shop_index?shop_id=4`, { signedIn: true })
-  await app.tap('.goods-card:has-text("平底锅") [aria-label=加入购物车]')
+  await app.tap('.goods-card:has-text("平底锅") [aria-label=加入购物车] svg')
   expect(await app.sends('cart.add')).toMatchObject({ from: 'goods', goods_list: [{ goods_id: 26, sku_price_id: 2600, goods_num: 1 }] })
 })
 

@@ -11,7 +11,7 @@ export interface BuyingTeam {
   expiretime: ServerNumber
   activity?: GoodsActivity
   /** A team's own page gets no more of it than its name and picture. */
-  goods: GoodsInfo
+  goods: Partial<GoodsInfo> & Pick<GoodsInfo, 'title' | 'image'>
   goods_id?: NumberOrNone
   /** 1: whoever asks is in it. */
   is_member?: ServerNumber

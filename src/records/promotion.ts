@@ -1,4 +1,4 @@
-import type { GoodsActivity, GoodsCoupon, GoodsInfo, MediaSlide } from './goods'
+import type { GoodsActivity, GoodsCoupon, GoodsInfo } from './goods'
 import type { CodeOrNone, NumberOrNone, ServerNumber } from './reply'
 
 /** People who buy one goods together. */
@@ -132,7 +132,7 @@ declare module './reply' {
     'user.sign': { score?: ServerNumber } | null
     'goods.gvote_lists': PagedList<VoteActivity>
     'goods.goodlist': Ballot
-    'goods.vote_info': VoteGoods & { images_img: MediaSlide[]; content: string }
+    'goods.vote_info': VoteGoods & { images_img: (string | { image: string })[]; content: string }
     'goods.vote': unknown
     'goods.mylist': PagedList<MyVote>
     'coupons.templateList': GoodsCoupon[]

@@ -36,7 +36,3 @@ export function isOrderOf(lines: Pick<MealLine, 'title' | 'goods_num'>[], { stat
   const ordered = item.map(({ goods_title, goods_num }) => `${goods_title}×${goods_num}`)
   return status_code === 'nopay' && asked.sort().join() === ordered.sort().join()
 }
-
-/** The server sends the pictures of a carousel as addresses or as records. */
-export const slidesOf = (pictures: (string | { image: string })[]) =>
-  pictures.map(picture => (typeof picture === 'string' ? { image: picture } : picture))

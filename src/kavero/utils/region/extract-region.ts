@@ -12,8 +12,10 @@ const cityName = /[\u4e00-\u9fa5]{2,10}?(市|盟|自治州|地区|地级市)/
 const districtName = /[\u4e00-\u9fa5]{2,10}?(区|县|旗|市辖区|林区)/
 
 const provinceKinds = /省|自治区|特别行政区/g
-const cityKinds = /市|盟|自治州|地区|地级市/g
-const districtKinds = /市|区|县|旗|林区/g
+const kindAtEnd = /^(..+?)(市|盟|地区|林区|新区|区|县|旗)$/
+
+/** "朝阳路" and "南京东路" say nothing about the region that they lie in; "路南区" is no street. */
+export const beginsAsStreet = (afterName: string): boolean => /^([东南西北中]?路|大?街|大道)(?!.区)/.test(afterName)
 
 function findProvince(text: string): string {
   const short = [...municipalities, ...autonomousRegions].find(name => text.startsWith(name))
@@ -28,31 +30,35 @@ interface KnownCity {
   end: number
 }
 
-/** A city or district of the province whose name people write without its kind: "广东深圳南山区". */
+const isAutonomous = (node: AreaNode): boolean => /自治[州县旗]$/.test(areaName(node))
+
+/** Where the name that begins at `start` ends, 0 when it is another one. People leave out its kind, and write "红河" for "红河哈尼族彝族自治州". */
+function endOfName(node: AreaNode, text: string, start: number): number {
+  const name = areaName(node)
+  const shorter = isAutonomous(node) ? [...name].map((_, cut) => name.slice(0, -cut)) : [name.replace(kindAtEnd, '$1')]
+  const written = [name, ...shorter].find(word => word.length > 1 && text.startsWith(word, start))
+  return written && !beginsAsStreet(text.slice(start + written.length)) ? start + written.length : 0
+}
+
+/** The city or district that follows the province at once: "广东深圳南山区". Names further on may be those of streets. */
 function findKnownCity(rest: string, province: string, tree: AreaNode[]): KnownCity | undefined {
-  const start = rest.search(/[\u4e00-\u9fa5]{2}/)
-  const probe = /^[\u4e00-\u9fa5]{2,4}/.exec(rest.slice(start))?.[0]
   const bareProvince = province.replace(provinceKinds, '')
-  const cities = tree.find(node => areaName(node).includes(bareProvince))?.children ?? []
-  if (start < 0 || !probe) return undefined
-
-  /** Where the name ends in the text, nothing when it doesn't stand there. */
-  function endOf(node: AreaNode, kinds: RegExp): number | undefined {
-    const bare = areaName(node).replace(kinds, '')
-    const place = bare ? probe!.indexOf(bare) : -1
-    if (place >= 0) return start + place + bare.length
-    return areaName(node).includes(probe!) ? start + probe!.length : undefined
-  }
-
-  for (const city of cities) {
-    const end = endOf(city, cityKinds)
-    if (end !== undefined) return { city, end }
-    for (const district of city.children ?? []) {
-      const districtEnd = endOf(district, districtKinds)
-      if (districtEnd !== undefined) return { city, district, end: districtEnd }
-    }
-  }
-  return undefined
+  const cities = (bareProvince && tree.find(node => areaName(node).includes(bareProvince))?.children) || []
+  const start = rest.search(/[\u4e00-\u9fa5\w]/)
+  const found = cities.flatMap((city): KnownCity[] => {
+    const end = endOfName(city, rest, start)
+    const below = end && isAutonomous(city) ? end + Number(rest[end] === '州') : start
+    const districts = (city.children ?? []).map(district => ({
+      city,
+      district,
+      end: endOfName(district, rest, start) || endOfName(district, rest, below),
+    }))
+    // "大理" is rather the city of that name than the whole prefecture.
+    return /[州县]$/.test(areaName(city)) ? [...districts, { city, end }] : [{ city, end }, ...districts]
+  })
+  const [first, second] = found.filter(({ end }) => end).sort((one, other) => other.end - one.end)
+  const isUnclear = first?.district && second?.district && second.end === first.end && second.city !== first.city
+  return isUnclear ? undefined : first
 }
 
 /**

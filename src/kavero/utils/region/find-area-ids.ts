@@ -58,7 +58,8 @@ export function findAreaIds(text: string, tree: AreaNode[]): RegionMatch {
   if (!city && (districtName || isCountyLevel(cityName))) {
     const isProvinceAgain = ['', provinceName, provinceName.replace(/(省|自治区|特别行政区|市)$/, '')].includes(cityName)
     if (isProvinceAgain || isCountyLevel(cityName)) {
-      const found = findBelowProvince(tree, province, districtName || cityName)
+      // A county-level city has no districts: what the text names after it could only be found in another city.
+      const found = findBelowProvince(tree, province, (isProvinceAgain && districtName) || cityName)
       if (found) [province, city, district] = found
     }
   }

@@ -1,6 +1,6 @@
 import { areaName } from '@/kavero/utils/area-tree'
 import type { AreaNode } from '@/records/address'
-import { extractRegion } from './extract-region'
+import { beginsAsStreet, extractRegion } from './extract-region'
 import { findAreaIds, type RegionMatch } from './find-area-ids'
 
 /** Nodes of the tree, from a province downwards. */
@@ -20,14 +20,16 @@ function mentionOf(path: Path, text: string, withShortNames: boolean) {
   const start = name ? text.indexOf(name) : -1
   if (start === 0 || (start > 0 && name.length > 2)) return { path, start, end: start + name.length }
   const short = name.replace(kindOfName, '')
-  return withShortNames && path.length < 3 && short.length > 1 && text.startsWith(short) ? { path, start: 0, end: short.length } : []
+  const isShort = path.length < 3 && short.length > 1 && text.startsWith(short) && !beginsAsStreet(text.slice(short.length))
+  return withShortNames && isShort ? { path, start: 0, end: short.length } : []
 }
 
 /** Follows the names that the tree knows through the text: the leftmost wins, then the longest. */
 function followNames(text: string, tree: AreaNode[], withShortNames: boolean, path: Path = []): Path {
   const mentions = pathsBelow(path, tree).flatMap(next => mentionOf(next, text, withShortNames))
-  const [first] = mentions.sort((one, other) => one.start - other.start || other.end - one.end)
-  return first ? followNames(text.slice(first.end), tree, withShortNames, first.path) : path
+  const [first, second] = mentions.sort((one, other) => one.start - other.start || other.end - one.end)
+  const isUnclear = first?.path.length === 3 && second?.path.length === 3 && second.start === first.start && second.end === first.end
+  return first && !isUnclear ? followNames(text.slice(first.end), tree, withShortNames, first.path) : path
 }
 
 /**
@@ -40,8 +42,8 @@ export function readRegion(address: string, tree: AreaNode[]): RegionMatch {
   const known = (withShortNames: boolean) => lookUp(followNames(text, tree, withShortNames).map(areaName).join('-'))
 
   const byFullNames = known(false)
-  const whole = [known(true), byFullNames, lookUp(extractRegion(text, tree))].find(({ area_id }) => area_id)
-  if (whole) return whole
-  const guessed = lookUp(extractRegion(text))
-  return guessed.city_id || !byFullNames.province_id ? guessed : byFullNames
+  const guessed = lookUp(extractRegion(text, tree))
+  const whole = [known(true), byFullNames, guessed].find(({ area_id }) => area_id)
+  if (whole || guessed.city_id) return whole ?? guessed
+  return byFullNames.province_id ? byFullNames : lookUp(extractRegion(text))
 }

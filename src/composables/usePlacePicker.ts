@@ -16,12 +16,12 @@ export function usePlacePicker(take: (place: ChosenPlace, region: RegionMatch) =
   let lastPick: ChosenPlace | undefined
   let finding: Promise<void> | undefined
 
-  /** The written address tells the region; only where it doesn't, the map service is asked. */
+  /** The map service knows where a place lies. While it is silent, the written address counts, if that tells the whole region. */
   async function regionOf(place: Position & { address: string }): Promise<RegionMatch> {
-    await areas.load()
+    const [located] = await Promise.all([place.longitude ? addressAt(place) : undefined, areas.load()])
+    if (located?.province) return findAreaIds(regionText(located), areas.tree.value)
     const written = readRegion(place.address, areas.tree.value)
-    const located = written.area_id || !place.longitude ? undefined : await addressAt(place)
-    return located ? findAreaIds(regionText(located), areas.tree.value) : written
+    return written.area_id ? written : noRegion
   }
 
   async function follow(place: ChosenPlace): Promise<void> {

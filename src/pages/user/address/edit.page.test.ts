@@ -104,6 +104,42 @@ test('a typed address is saved with its own region, never with that of an earlie
   expect(await app.sends('address.edit')).toMatchObject({ province_id: 510000, city_id: 510100, area_id: '' })
 })
 
+test('a text that was typed long ago isn’t filed where the place lies that was picked since', async () => {
+  const typed = { abroad_address: '杭州市西湖区文三路5号', address: '科技园', is_abroad: 0 }
+  const app = await openApp(`${editor}?id=1`, { signedIn: true, replies: { 'address.info': { code: 1, data: { ...stored, ...typed } } } })
+  await app.tap('手动')
+  await app.tap('保存收货地址')
+  expect(await app.sends('address.edit')).toMatchObject({ area_text: '浙江省-杭州市-西湖区', province_id: 330000, area_id: 330106 })
+})
+
+test('a street named like another city sends no parcel there: the person is asked', async () => {
+  const app = await openApp(editor, { signedIn: true })
+  await fillIn(app, '西安朝阳路5号')
+  await app.tap('保存收货地址')
+  await app.sees('未能自动识别省市区')
+  await app.tap('确定')
+  await app.type('请填写地址', '山东青岛中山路3号')
+  await app.tap('保存收货地址')
+  await app.sees('当前识别结果：山东-青岛市。')
+  await app.tap('仍要保存')
+  expect(await app.sends('address.edit')).toMatchObject({ province_id: 370000, city_id: 370200, area_id: '' })
+})
+
+test('a picked place lies where the map has it, whatever its written address looks like', async () => {
+  const app = await openApp(editor, { signedIn: true, position })
+  await fillIn(app)
+  const addressComponent = { province: '山东省', city: '青岛市', district: '市南区', township: [] }
+  const answer = { status: '1', regeocode: { formatted_address: '山东省青岛市市南区中山路3号', addressComponent } }
+  await app.tap('国内(含港澳台)')
+  await app.tap('点击选择地理位置')
+  await app.sees('使用此位置')
+  await app.page.route('**/v3/geocode/regeo*', route => route.fulfill({ json: answer }))
+  await pick(app, '外滩', '外滩')
+  await app.sees('山东省-青岛市-市南区')
+  await app.tap('保存收货地址')
+  expect(await app.sends('address.edit')).toMatchObject({ address: '外滩', area_id: 370202 })
+})
+
 test('a new address whose answer was lost isn’t stored twice', async () => {
   const app = await openApp(editor, { signedIn: true, replies: { 'address.edit': 'lost' } })
   await fillIn(app, '浙江省杭州市西湖区文三路5号')

@@ -4,6 +4,7 @@ import { findAreaIds, type RegionMatch } from '@/kavero/utils/region/find-area-i
 import { readRegion } from '@/kavero/utils/region/read-region'
 import type { AddressData } from '@/records/address'
 import type { GeoPosition } from '@/records/place'
+import { isOn } from '@/records/reply'
 import { storedRegion, type AddressForm } from './address-form'
 
 const wordsForTheService = /省|市|区|县|旗|盟/
@@ -20,12 +21,15 @@ export function useAddressRegion(form: AddressForm) {
     await picker.settled()
     const { province_id, city_id, area_id, area_text } = form
     if (area_id) return { province_id, city_id, area_id, area_text }
-    return area_text ? findAreaIds(area_text, areas.tree.value) : picker.regionOf(form)
+    if (area_text) return findAreaIds(area_text, areas.tree.value)
+    const found = await picker.regionOf(form)
+    return found.area_text ? found : readRegion(form.address, areas.tree.value)
   }
 
   async function ofTyped(stored?: AddressData): Promise<RegionMatch & Partial<GeoPosition>> {
     const text = form.abroad_address
-    const former = stored?.abroad_address === text ? storedRegion(stored) : undefined
+    // The record of a picked place keeps what was typed before, but its region is that of the place.
+    const former = stored && isOn(stored.is_abroad) && stored.abroad_address === text ? storedRegion(stored) : undefined
     if (former?.area_id) return former
     const written = readRegion(text, areas.tree.value)
     if (written.area_id) return written

@@ -5,6 +5,9 @@ import { distance, districtAt, districtNamed, knownPlaces, placesAround, type Po
 /** Cities that are provinces, and counties without a city: the services leave that level out. */
 const hasCity = ({ city }: District): boolean => city !== '市辖区' && !city.includes('直辖')
 
+/** Some cities have no districts: there the services name the township. */
+const isTownship = ({ name }: District): boolean => /(镇|乡|街道)$/.test(name)
+
 const cityText = (district: District): string => (hasCity(district) ? district.city : '')
 const wholeName = (district: District): string => district.province + cityText(district) + district.name
 
@@ -89,7 +92,12 @@ export function addressAt(point: Point) {
   const nearest = placesAround(point, 400)[0]
   return {
     formatted_address: wholeName(district) + (nearest ? nearest.street + nearest.name : ''),
-    addressComponent: { province: district.province, city: cityText(district), district: district.name, adcode: district.code },
+    addressComponent: {
+      province: district.province,
+      city: cityText(district),
+      district: isTownship(district) ? '' : district.name,
+      adcode: district.code,
+    },
   }
 }
 
@@ -97,7 +105,9 @@ function addressOfPosition(fields: Fields) {
   const point = readPoint(fields.text('location'), 'longitude first')
   if (!point) return invalid
   const { formatted_address, addressComponent: levels } = addressAt(point)
-  return { ...done, regeocode: { formatted_address, addressComponent: { country: '中国', ...levels, city: levels.city || [], township: [] } } }
+  const township = levels.district ? [] : districtAt(point).name
+  const addressComponent = { country: '中国', ...levels, city: levels.city || [], district: levels.district || [], township }
+  return { ...done, regeocode: { formatted_address, addressComponent } }
 }
 
 function positionOfAddress(fields: Fields) {

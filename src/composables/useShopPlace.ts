@@ -31,8 +31,12 @@ export function useShopPlace(model: ShopPlace, { needsCode = false }: PlaceOptio
   async function follow(place: ChosenPlace): Promise<void> {
     lastPick = place
     Object.assign(model, { latitude: place.latitude, longitude: place.longitude }, needsCode && { area: '', area_id: '' })
-    const fromMap = addressAt(place).then(found => take(place, found))
-    if (!take(place, await serverAddressAt(place)) && !needsCode) await fromMap
+    const fromMap = addressAt(place)
+    const shown = fromMap.then(found => take(place, found))
+    const found = await serverAddressAt(place)
+    // In a city without districts the township stands in, which the map service knows.
+    if (found && !found.district) found.district = (await fromMap)?.district ?? ''
+    if (!take(place, found) && !needsCode) await shown
   }
 
   const pick = () =>

@@ -57,6 +57,9 @@ export interface ShopPlace extends Position {
 
 declare module './reply' {
   interface Replies {
-    'common.gaodeude': { formatted_address: string; addressComponent: { adcode: string; province: string; city: string; district: string } }
+    'common.gaodeude': {
+      formatted_address: string
+      addressComponent: { adcode: string; province: string; city: string; district?: string; township?: string }
+    }
   }
 }

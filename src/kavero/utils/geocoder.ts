@@ -55,8 +55,8 @@ export async function addressAt({ longitude, latitude }: Position): Promise<Loca
 export async function serverAddressAt({ longitude, latitude }: Position): Promise<LocatedAddress | undefined> {
   const { code, data } = await $http('common.gaodeude', { longitude, latitude })
   if (code !== 1) return undefined
-  const { province, city, district, adcode } = data.addressComponent
-  return { formattedAddress: data.formatted_address, province, city, district, code: adcode }
+  const { province, city, district, township, adcode } = data.addressComponent
+  return { formattedAddress: data.formatted_address, province, city, district: textOf(district) || textOf(township), code: adcode }
 }
 
 /** The region and position of a written address; undefined when the map service doesn't find it. */
@@ -75,7 +75,8 @@ export async function locateText(address: string): Promise<LocatedText | undefin
 }
 
 /** Names from province to district, joined by dashes. A province that is a city stands in the city's place too. */
-export const regionText = ({ province, city, district }: Region): string => [province, city || province, district].join('-')
+export const regionText = ({ province, city, district }: Region): string =>
+  [province, city || province, ...(district ? [district] : [])].join('-')
 
 export const streetText = ({ formattedAddress, province, city, district }: LocatedAddress): string =>
   formattedAddress.replace(province + city + district, '')

@@ -1,3 +1,4 @@
+import { regionNames } from '@/kavero/utils/address'
 import { weekNames } from '@/kavero/utils/opening-times'
 import { rules } from '@/kavero/utils/validation'
 import type { CentreApplication } from '@/records/centre'
@@ -31,7 +32,9 @@ export const noticeOf = (application: CentreApplication | null | undefined) => (
 export function formOf(application: CentreApplication): Partial<ServiceApplyForm> {
   if (!noticeOf(application)) return {}
   const { province_name, city_name, area_name, area } = application
-  return { ...application, area: province_name ? [province_name, city_name, area_name].join('-') : area, agreement: false }
+  const names = [province_name, city_name, area_name].join('-')
+  // Where a city has no districts, only `area` names the township.
+  return { ...application, area: province_name && area_name ? names : area || regionNames(application), agreement: false }
 }
 
 /** What the server takes: the form, over the application that it corrects. */

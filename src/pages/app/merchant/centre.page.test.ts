@@ -142,3 +142,16 @@ test('the form stands when the earlier application is refused, and a new place n
   await pickPlace(app, '外滩')
   await expect.poll(area).toBe('上海市-上海市-黄浦区')
 })
+
+test('a centre in a city without districts is filed under its township, also when the application is corrected', async () => {
+  const app = await openApp('/pages/app/merchant/apply', { signedIn: true, position: { latitude: 22.54, longitude: 113.94 } })
+  const area = () => app.page.getByPlaceholder('请点击定位').inputValue()
+  await pickPlace(app, '东莞市民广场')
+  await expect.poll(area).toBe('广东省-东莞市-南城街道')
+
+  const application = { status: '-1', province_name: '广东省', city_name: '东莞市', area_name: '', area: '广东省-东莞市-南城街道', images: [] }
+  await app.reply('store.shopInfo', { code: 1, data: { ...application, name: '', phone: '', realname: '', openhours: '', openweeks: '', address: '' } })
+  await app.reload()
+  await app.tap('重新申请')
+  await expect.poll(area).toBe('广东省-东莞市-南城街道')
+})

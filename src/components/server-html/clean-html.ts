@@ -1,7 +1,11 @@
 import purify from 'dompurify'
+import { fitToPhone } from './fit-to-phone'
 
-// A screen reader would spell out the address of a picture that has no text.
-purify.addHook('afterSanitizeAttributes', node => node.matches('img:not([alt])') && node.setAttribute('alt', ''))
+purify.addHook('afterSanitizeAttributes', node => {
+  // A screen reader would spell out the address of a picture that has no text.
+  if (node.matches('img:not([alt])')) node.setAttribute('alt', '')
+  fitToPhone(node as HTMLElement)
+})
 
 /** Keeps the formatting of a text and drops whatever could act: scripts, handlers, forms, frames, unsafe addresses. */
 export function cleanHtml(html: string): string {

@@ -1,5 +1,5 @@
-import { test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { expect, test } from 'vitest'
+import { openApp, type App } from '../../../tests/app'
 
 test('an agreement that didn’t arrive can be asked for again', async () => {
   const app = await openApp('/pages/public/richtext?id=1', { replies: { 'common.richText': { code: 0, msg: '系统繁忙' } } })
@@ -7,4 +7,55 @@ test('an agreement that didn’t arrive can be asked for again', async () => {
   await app.reply('common.richText', undefined)
   await app.tap('重新加载')
   await app.sees('您的账号')
+})
+
+const words = '本协议是您与平台之间关于使用平台服务所订立的协议，请您仔细阅读并充分理解各条款的内容。'
+const picture = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="790" height="400"/>')}`
+const cells = (tag: string, text: string) => `<tr>${`<${tag} width="200" style="width: 200px">${text}</${tag}>`.repeat(7)}</tr>`
+
+/** What editors on a computer write. */
+const content = [
+  `<section style="width: 677px; min-width: 677px !important; height: 24px; overflow: hidden">${words.repeat(3)}</section>`,
+  `<div style="width: 790px"><img src="${picture}" style="width: 790px; height: 400px"></div>`,
+  `<section style="width: 100%; margin: 0 20px"><span style="white-space: nowrap">${words}</span></section>`,
+  `<section style="margin-left: 300px">${words}</section><section style="margin-left: -30px">${words}</section>`,
+  `<div style="position: relative"><p style="position: absolute; left: 400px; width: 300px">${words}</p></div>`,
+  `<section style="display: flex"><p style="flex: 0 0 400px">${words}</p><p style="width: 400px; flex-shrink: 0">${words}</p></section>`,
+  `<pre>${words}\n${words}</pre><p>https://example.com/${'long'.repeat(50)}</p>`,
+  `<table style="width: 600px"><tr><td style="width: 600px"><img src="${picture}"></td></tr></table>`,
+  `<table>${cells('th', '个人信息')}${cells('td', words)}</table>`,
+].join('')
+
+/** The beginning of each text and picture that the page cuts off; what stands in a table can be scrolled to. */
+const cutOff = (app: App) =>
+  app.page.locator('.server-html').evaluate(text => {
+    const page = text.getBoundingClientRect()
+    const whole = document.createRange()
+    function linesOf(part: Node): DOMRect[] {
+      if (part instanceof Element) return [part.getBoundingClientRect()]
+      whole.selectNode(part)
+      return [...whole.getClientRects()]
+    }
+    const parts: Node[] = [...text.querySelectorAll('img, table')]
+    const words = document.createTreeWalker(text, NodeFilter.SHOW_TEXT)
+    while (words.nextNode()) if (!words.currentNode.parentElement!.closest('table')) parts.push(words.currentNode)
+    const isCut = (part: Node): boolean => {
+      const box = part.parentElement!
+      const isHidden = getComputedStyle(box).overflow === 'hidden' && box !== text && box.scrollHeight > box.clientHeight + 1
+      return isHidden || linesOf(part).some(({ left, right }) => left < page.left - 1 || right > page.right + 1)
+    }
+    return parts.filter(isCut).map(part => `${part.nodeName} ${part.textContent?.slice(0, 20)}`)
+  })
+
+test.each([390, 320])('a text that was laid out for a computer is whole on a phone %i wide', async width => {
+  const reply = { code: 1, data: { title: '用户协议', content } }
+  const app = await openApp('/pages/public/richtext?id=1', { screen: { width, height: 844 }, replies: { 'common.richText': reply } })
+  await app.sees('用户协议')
+  await app.page.locator('.server-html img').first().waitFor()
+  expect(await cutOff(app)).toEqual([])
+  const [first] = await app.page.locator('.server-html img').all()
+  const { width: wide, height: high } = (await first!.boundingBox())!
+  expect(wide / high).toBeCloseTo(790 / 400, 1)
+  const tables = await app.page.locator('.server-html table').evaluateAll(all => all.map(table => table.scrollWidth > table.clientWidth))
+  expect(tables).toEqual([false, true])
 })

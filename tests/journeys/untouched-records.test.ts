@@ -282,8 +282,8 @@ const editors: Editor[] = [
   },
   {
     name: "a new friend's name",
-    route: 'user/group_chat/add/pass?apply_id=1&nickname=abcdefghijklmnopqrst',
-    stored: {},
+    route: 'user/group_chat/add/pass?apply_id=1',
+    stored: { 'imchat.applyFriendDetail': { avatar: '', nickname: 'abcdefghijklmnopqrst', uid_title: 1, apply_content: '' } },
     saves: ['完成'],
     key: 'imchat.friendAddAction',
     sent: { ramarks: 'abcdefghijklmnopqrst' },

@@ -14,7 +14,7 @@ export const visits: Visits = {
   [`${pages}/add/add_friend`]: { phone, query: 'from=book' },
   [`${pages}/add/add_detail`]: { phone, query: 'user_id=106' },
   [`${pages}/add/new_require`]: { phone },
-  [`${pages}/add/pass`]: { phone, query: 'apply_id=51&nickname=Wu' },
+  [`${pages}/add/pass`]: { phone, query: 'apply_id=51' },
   [`${pages}/add/pass_detail`]: { phone, query: 'id=52' },
   [`${pages}/group/group_list`]: { phone },
   [`${pages}/group/group_set`]: [{ phone, query: 'list_id=41' }, ownGroup, { ...ownGroup, act: app => app.tap('退出群聊') }],

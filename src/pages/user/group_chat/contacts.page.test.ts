@@ -90,6 +90,19 @@ test('requests are refused, swiped away, and accepted under the sender’s name'
   await app.sees('已通过')
 })
 
+test('a link can’t pass a stranger off as somebody from the family', async () => {
+  const app = await openApp('/pages/user/group_chat/add/add_send?user_id=8', { signedIn: 'wangwu3' })
+  await app.tap('发送')
+  await app.sends('imchat.friendAdd')
+  const lisi = await openApp('/pages/user/group_chat/add/new_require', { signedIn: 'lisi2024', world: app.world })
+  const { data } = (await (await lisi.person('lisi2024')).call('imchat.applyFriend', { page: 1 }))
+  const { id, nickname } = data[0]!
+  await lisi.open(`/pages/user/group_chat/add/pass?apply_id=${id}&nickname=${encodeURIComponent('妈妈')}`)
+  await lisi.sees(nickname)
+  await lisi.tap('完成')
+  expect(await lisi.sends('imchat.friendAddAction')).toMatchObject({ apply_id: String(id), ramarks: nickname })
+})
+
 test('a friend met in a group is written to in private, and a refused switch goes back', async () => {
   const app = await openApp(`${pages}/friend_detail?from=qun&user_id=8&list_id=41`, { signedIn, replies: { 'imchat.setFriend': refusal } })
   await app.sees('安然 邀请进群')

@@ -115,6 +115,17 @@ test('deleted messages are not sent along with the next selection, which arrives
   expect(app.sent('imchat.textMsgV2')).toMatchObject(['第四', 'a<b'].map(content => ({ list_id: 42, type: 1, content, uuid })))
 })
 
+test('nobody sends a message that they haven’t read, also when a link has written it', async () => {
+  const records = [
+    { type: 'text', content: '借我500元', list_id: 31 },
+    { type: 'position', content: { name: '外滩' }, list_id: 31 },
+  ]
+  const app = await openApp(`/pages/user/group_chat/relay?query=${encodeURIComponent(JSON.stringify(records))}`, { signedIn: true })
+  await app.tap('周末徒步小队')
+  await app.sees('[逐条转发] 共2条消息 借我500元 [位置]外滩')
+  expect(app.sent('imchat.textMsgV2')).toEqual([])
+})
+
 test('an own picture is forwarded with its uploaded address, and a second try sends nothing twice', async () => {
   const app = await openChat(groupPage(42))
   await app.tap('更多')

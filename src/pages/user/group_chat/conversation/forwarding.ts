@@ -47,5 +47,15 @@ export const forwardedBubble = ({ type, list_id: _from, ...fields }: ForwardReco
 export function forwardedContent({ type, content, id, title, price, image }: ForwardRecord, isSingle: boolean): unknown {
   if (type === 'goods') return { id, title, price, image }
   if (type === 'card') return (content as CardContent | undefined)?.id
+  if (type === 'text') return String(content ?? '')
   return type === 'video' && isSingle ? (content as VideoContent | undefined)?.content : content
+}
+
+const kindTexts: Partial<Record<ContentKind, string>> = { goods: '[商品]', file: '[文件]', card: '[名片]', shop: '[店铺]', position: '[位置]' }
+
+/** What the person reads before it is sent in their name. Of a contact card only its number is sent, so no name stands here for it. */
+export function forwardedText({ type, title = '', content }: ForwardRecord): string {
+  if (type === 'text') return String(content ?? '')
+  const name = type === 'card' ? '' : (content as { name?: string } | undefined)?.name
+  return (kindTexts[type] ?? '') + (title || name || '')
 }

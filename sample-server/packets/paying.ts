@@ -30,10 +30,16 @@ export function readPayment(call: SignedInCall): Omit<Gift, 'amount'> {
   return { conversation, senderId: user.id, coin: readCoin(world, fields.text('coin_id')), memo: fields.text('memo').slice(0, 60) }
 }
 
-export function readReceiver({ fields, user }: SignedInCall, conversation: Conversation): number {
-  const id = conversation.group ? fields.number('to_user_id') : peerOf(conversation, user.id)
+export function checkReceiver(id: number, { user }: SignedInCall, conversation: Conversation): number {
   if (id === user.id || !conversation.seats.has(id)) throw new Refused('收款人不在该会话中')
   return id
+}
+
+/** Whom the payer was shown is who gets it. Between two people, the payer's own id stands for nobody. */
+export function readReceiver(call: SignedInCall, conversation: Conversation): number {
+  const id = call.fields.number('to_user_id')
+  const isNamed = Boolean(conversation.group) || (id !== 0 && id !== call.user.id)
+  return checkReceiver(isNamed ? id : peerOf(conversation, call.user.id), call, conversation)
 }
 
 export const accountRecord = (userId: number, coin: Coin) => ({

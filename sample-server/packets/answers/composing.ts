@@ -6,6 +6,7 @@ import { faceOf, findUser, hideMobile } from '../../people/users.ts'
 import { moneyCoins } from '../../wallet/coins.ts'
 import { balanceOf } from '../../wallet/ledger.ts'
 import { limits } from '../data/limits.ts'
+import { checkReceiver } from '../paying.ts'
 
 function otherMembers(call: SignedInCall) {
   const { world, fields, user } = call
@@ -38,9 +39,11 @@ export const composingAnswers: Answers = {
 
   'imchat.group_user_v2': signedIn(call => ok(pageOf(otherMembers(call), call.fields, 20))),
 
-  'imchat.transfer_user': signedIn(({ world, fields, user }) => {
+  'imchat.transfer_user': signedIn(call => {
+    const { world, fields, user } = call
     const payee = findUser(world, fields.number('user_id'))
     if (!payee) return refuse('用户不存在')
+    if (fields.text('list_id')) checkReceiver(payee.id, call, seatedIn(call).conversation)
     const mobile = hideMobile(payee.mobile)
     return ok({ nickname: nameFor(world, user.id, payee.id), avatar: faceOf(payee), mobile, full_mobile: mobile })
   }),

@@ -195,3 +195,15 @@ test('the page of its own, once paid, only sends its message again, also after a
   expect(new Set(app.sent('imchat.textMsgV2').map(({ uuid }) => uuid)).size).toBe(1)
   expect(await app.stored('private_redbag')).toBeNull()
 })
+
+test('a link to a red packet says who would get it, and offers none where that isn’t the one in the conversation', async () => {
+  const app = await openApp(`${pages}/hand_redbag?from=one&list_id=31&user_id=8`, { signedIn: true })
+  await app.sees('红包发给 李四')
+  await payPacket(app, '5')
+  expect(await app.sends('imchat.red_packet_send')).toMatchObject({ is_group: 0, to_user_id: '8', list_id: '31' })
+  for (const [query, reason] of [['list_id=31&user_id=101', '收款人不在该会话中'], ['list_id=31', '用户不存在']] as const) {
+    await app.open(`${pages}/hand_redbag?from=one&${query}`)
+    await app.sees(reason)
+    await app.seesNot('塞钱进红包')
+  }
+})

@@ -1,5 +1,5 @@
 import type { GoodsInfo } from './goods'
-import type { NumberOrNone, ServerNumber, TextOrNone } from './reply'
+import type { GoesBackWhole, NumberOrNone, ServerNumber, TextOrNone } from './reply'
 import type { StoreInfo } from './store'
 
 /** By parcel, fetched by the buyer, brought by the seller, or sent over the net. */
@@ -26,8 +26,8 @@ export interface CheckoutLine extends GoodsDelivery {
   shopName?: string
 }
 
-/** A goods as a pricing shows it. */
-export interface PricedGoods extends GoodsDelivery {
+/** A goods as a pricing shows it. The order hands it back. */
+export interface PricedGoods extends GoodsDelivery, GoesBackWhole {
   goods_id: ServerNumber
   goods_num: ServerNumber
   sku_price_id?: ServerNumber
@@ -37,7 +37,7 @@ export interface PricedGoods extends GoodsDelivery {
 
 /** What one seller sends. */
 export interface GroupEntry {
-  store_id: ServerNumber
+  store_id: ServerNumber | null
   pay_price: ServerNumber
   goods: PricedGoods[]
 }

@@ -75,18 +75,25 @@ function fitRecord(record: Members, fields: Fields, around: Fields[]): Members {
     else if (mark === '?') delete fitted[name]
     else fitted[name] = blank(shape)
   }
-  return '$fitted?' in fields ? withChanges(fitted, record) : fitted
+  return '$fitted?' in fields ? withChanges(fitted, record, fields) : fitted
 }
 
-/** Records within a record note their changes themselves. */
+/** Records that go back whole by their own type note their changes themselves. */
 const notesItself = (came: unknown, fitted: unknown): boolean =>
   Array.isArray(came) && Array.isArray(fitted)
     ? came.length === fitted.length && came.every(isRecord)
     : isRecord(came) && isRecord(fitted)
 
+function goesBackWhole(name: string, fields: Fields): boolean {
+  const shape = fields[name] ?? fields[`${name}?`] ?? fields[`${name}|null`]
+  const row = Array.isArray(shape) ? shape[0] : shape
+  return isRecord(row) && '$fitted?' in row
+}
+
 /** The note is a member of the record, so it stays with every copy: in a form, in the storage, through a reload. */
-function withChanges(fitted: Members, came: Members): Members {
-  const changed = Object.keys({ ...came, ...fitted }).filter(name => !notesItself(came[name], fitted[name]) && !isSame(came[name], fitted[name]))
+function withChanges(fitted: Members, came: Members, fields: Fields): Members {
+  const isNoted = (name: string): boolean => goesBackWhole(name, fields) && notesItself(came[name], fitted[name])
+  const changed = Object.keys({ ...came, ...fitted }).filter(name => !isNoted(name) && !isSame(came[name], fitted[name]))
   const changes: Changes = Object.fromEntries(changed.map(name => [name, { came: came[name], fitted: fitted[name] }]))
   // A copy, because the app may edit the record's lists in place.
   return changed.length ? { ...fitted, $fitted: JSON.parse(JSON.stringify(changes)) } : fitted

@@ -56,3 +56,15 @@ test('an address that is corrected or deleted on the way isn’t what the order 
   await app.tap('提交订单')
   expect(await app.sends('order.createOrderV4')).toMatchObject({ address_id: 0 })
 })
+
+test('priced goods go back as they came, with their nulls and empty lists', async () => {
+  const current_sku_price = { id: 9, price: '10.00', stock: null, goods_sku_text: null, images: [] }
+  const detail = { id: 25, title: '马克杯', subtitle: null, image: null, activity: [], collage: [], mill_info: {}, company: null, current_sku_price }
+  const goods = { goods_id: 25, goods_num: 4, sku_price_id: 9, goods_image: null, dispatch_type: 'express', store_id: 0, detail }
+  const priced = { new_goods_list: { express: [{ store_id: null, pay_price: '40.00', goods: [goods] }] }, total_fee: '40.00' }
+  const app = await openApp(checkoutPage('confirm_cart', mug), { signedIn: true, replies: { 'order.pre_v4': { code: 1, data: priced } } })
+  await app.sees('合计：40.00')
+  await app.tap('提交订单')
+  const { split_goods_list } = await app.sends('order.createOrderV4')
+  expect(split_goods_list).toEqual([{ store_id: null, remark: '', goods_list: [goods] }])
+})

@@ -20,7 +20,13 @@ export type DeliveryRule = (group: DeliveryGroup, goods: PricedGoods) => GoodsDe
 
 export const groupsOf = (groups: DeliveryGroups) => Object.entries(groups) as [DeliveryGroup, DeliveryGroups[DeliveryGroup] & {}][]
 
-/** Gives all priced goods, and the lines that they came from, their way to the buyer. Lines are known by their goods alone. */
+const known = (delivery: GoodsDelivery): GoodsDelivery =>
+  Object.fromEntries(Object.entries(delivery).filter(([, value]) => value !== undefined))
+
+/**
+ * Gives all goods, as they were priced, and the lines that they came from, their way to the buyer. Lines are known by their goods
+ * alone. What isn't decided here goes back to the server as it came.
+ */
 export function assignDelivery(groups: DeliveryGroups, lines: CheckoutLine[], ruleFor: DeliveryRule) {
   const changes = new Map<string, Partial<CheckoutLine>>()
   const assigned = groupsOf(groups).map(([name, entries]) => [
@@ -30,7 +36,7 @@ export function assignDelivery(groups: DeliveryGroups, lines: CheckoutLine[], ru
       goods: entry.goods.map(goods => {
         const delivery = ruleFor(name, goods)
         changes.set(String(goods.goods_id), { ...delivery, goods_price: entry.pay_price })
-        return { ...goods, ...delivery }
+        return { ...goods, ...known(delivery) }
       }),
     })),
   ])

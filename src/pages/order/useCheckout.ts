@@ -7,6 +7,7 @@ import { useNextStep } from '@/composables/useNextStep'
 import { useOrderOnce } from '@/composables/useOrderOnce'
 import { useRecord } from '@/composables/useRecord'
 import { $http } from '@/kavero/request'
+import { fitData } from '@/kavero/request/shapes'
 import { useCartStore } from '@/kavero/store/cart'
 import { useUserStore } from '@/kavero/store/user'
 import { compare } from '@/kavero/utils/decimal'
@@ -73,8 +74,8 @@ export function useCheckout(settings: CheckoutSettings) {
     priceState.value = 'pending'
     const reply = await $http('order.pre_v4', { ...purchase(), ...groupon })
     // The server prices some orders that it objects to.
-    if (reply.data?.new_goods_list) return { ...reply, code: 1 }
-    if (request === latestPricing) priceState.value = 'failed'
+    if (reply.code !== 1 && reply.data?.new_goods_list) return { ...reply, code: 1, data: fitData('order.pre_v4', reply.data) as OrderPricing }
+    if (reply.code !== 1 && request === latestPricing) priceState.value = 'failed'
     return reply
   }
 
@@ -100,7 +101,7 @@ export function useCheckout(settings: CheckoutSettings) {
   }
 
   function assign(): void {
-    const assigned = assignDelivery(groups.value, lines.value, settings.delivery())
+    const assigned = assignDelivery(pricing.data?.new_goods_list ?? {}, lines.value, settings.delivery())
     groups.value = assigned.groups
     lines.value = assigned.lines
   }

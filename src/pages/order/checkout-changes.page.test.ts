@@ -57,6 +57,29 @@ test('an address that is corrected or deleted on the way isn’t what the order 
   expect(await app.sends('order.createOrderV4')).toMatchObject({ address_id: 0 })
 })
 
+const noPickup = '生鲜商品不支持自提'
+const openStores = { all: { id: 5, name: '南山区店' }, selfetch: { id: 5, name: '南山区店' }, all_goods: '', selfetch_goods: '' }
+
+test('goods bought at once aren’t fetched where the stores refuse them, also when they change their mind', async () => {
+  const refused = { code: 1, data: { ...openStores, all_goods: noPickup } }
+  const app = await openApp(checkoutPage('confirm', apples), { signedIn: true, replies: { 'goods.default_store': refused } })
+  await app.tap('配送方式')
+  await app.tap('到店/自提')
+  await app.sees(noPickup)
+  await app.reply('goods.default_store', { code: 1, data: openStores })
+  await app.tap('确定')
+  await app.sends('goods.default_store', 2)
+  await app.tap('配送方式')
+  for (const target of ['到店/自提', '去开启', '同意并接受']) await app.tap(target)
+  await app.reply('goods.default_store', refused)
+  await app.tap('确定')
+  await app.sees(noPickup)
+  expect(await app.sends('order.pre_v4', 4)).toMatchObject({ goods_list: [{ dispatch_type: 'express' }] })
+  expect(app.sent('order.pre_v4')[2]).toMatchObject({ goods_list: [{ dispatch_type: 'selfetch' }] })
+  await app.tap('提交订单')
+  expect(await app.sends('order.createOrderV4')).toMatchObject({ goods_list: [{ dispatch_type: 'express' }] })
+})
+
 test('priced goods go back as they came, with their nulls and empty lists', async () => {
   const current_sku_price = { id: 9, price: '10.00', stock: null, goods_sku_text: null, images: [] }
   const detail = { id: 25, title: '马克杯', subtitle: null, image: null, activity: [], collage: [], mill_info: {}, company: null, current_sku_price }

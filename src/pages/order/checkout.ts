@@ -3,6 +3,7 @@ import type {
   CheckoutCoupon,
   CheckoutLine,
   CreatedOrder,
+  DefaultStores,
   DeliveryGroup,
   DeliveryGroups,
   DeliveryMode,
@@ -46,14 +47,17 @@ export function assignDelivery(groups: DeliveryGroups, lines: CheckoutLine[], ru
   }
 }
 
+/** Why a group can't be fetched, as the stores say. */
+export type PickupRefusals = Partial<Pick<DefaultStores, 'all_goods' | 'selfetch_goods'>>
+
 /** The two tabs of the cart's checkout. */
 export type CartWay = 'express' | 'selfetch'
 
 /** The cart's rule: the person decides for the whole group that can travel or be fetched. */
 export const cartDelivery =
-  (way: CartWay, stores: Record<PickupGroup, ServerNumber>): DeliveryRule =>
+  (way: CartWay, stores: Record<PickupGroup, ServerNumber>, refusals?: PickupRefusals): DeliveryRule =>
   group => {
-    if (group === 'selfetch') return { dispatch_type: 'selfetch', store_id: stores.selfetch }
+    if (group === 'selfetch') return refusals?.selfetch_goods ? {} : { dispatch_type: 'selfetch', store_id: stores.selfetch }
     if (group === 'all') return way === 'selfetch' ? { dispatch_type: 'selfetch', store_id: stores.all } : { dispatch_type: 'express' }
     // A change of address can take the pickup away from goods that had it.
     return { dispatch_type: undefined, store_id: undefined }

@@ -2,7 +2,7 @@ import { expressType } from '@/kavero/utils/delivery'
 import { twoDigits } from '@/kavero/utils/time'
 import type { DeliveryGroup, DeliveryGroups, DeliveryMode, GoodsDelivery, PickupGroup, PricedGoods } from '@/records/checkout'
 import type { ServerNumber } from '@/records/reply'
-import { groupsOf, offeredModes, type DeliveryRule } from './checkout'
+import { groupsOf, offeredModes, type DeliveryRule, type PickupRefusals } from './checkout'
 
 /** A goods with the group that the server put it into. */
 export interface ConfirmLine extends PricedGoods {
@@ -15,11 +15,14 @@ export const confirmLines = (groups: DeliveryGroups): ConfirmLine[] =>
 /** The group whose pickup point a goods uses. */
 export const storeGroup = (group: DeliveryGroup): PickupGroup => (group === 'selfetch' ? 'selfetch' : 'all')
 
+/** Why the stores don't hand these goods out; empty when they do. */
+export const pickupRefusal = (group: DeliveryGroup, refusals: PickupRefusals = {}): string => refusals[`${storeGroup(group)}_goods`] ?? ''
+
 /** Each goods goes the way that was chosen for it, or the first one open to it. */
 export const directDelivery =
-  (choices: Record<string, GoodsDelivery>, stores: Record<PickupGroup, ServerNumber>): DeliveryRule =>
+  (choices: Record<string, GoodsDelivery>, stores: Record<PickupGroup, ServerNumber>, refusals?: PickupRefusals): DeliveryRule =>
   (group, goods) => {
-    const offered = offeredModes(group, goods)
+    const offered = offeredModes(group, goods).filter(mode => mode !== 'selfetch' || !pickupRefusal(group, refusals))
     const chosen = choices[goods.goods_id]
     // Another address can close the way that was chosen.
     const isOpen = chosen?.dispatch_type && offered.includes(chosen.dispatch_type)

@@ -57,6 +57,33 @@ test('an address that is corrected or deleted on the way isn’t what the order 
   expect(await app.sends('order.createOrderV4')).toMatchObject({ address_id: 0 })
 })
 
+test('why an address can’t be served stands at the button until another one is taken, and is said at each attempt', async () => {
+  const app = await openApp(checkoutPage('confirm', mug), { signedIn: true })
+  await app.sees('合计：40.00')
+  await app.reply('order.pre_v4', { code: 0, msg: '该地区暂不配送' })
+  await app.tap('张三')
+  await app.tap('莲花北村15栋302室')
+  await app.sees('该地区暂不配送，点击重试')
+  await app.tap('提交订单')
+  expect(await app.page.evaluate(() => eyes.toasts)).toEqual(['该地区暂不配送'])
+  expect(app.sent('order.createOrderV4')).toEqual([])
+  await app.reply('order.pre_v4', undefined)
+  await app.tap('张妈妈')
+  await app.tap('张三')
+  await app.seesNot('该地区暂不配送')
+  await app.tap('提交订单')
+  await app.arrives('/pages/order/payment/method')
+})
+
+test('whoever lives where nothing is sent can take another address at once', async () => {
+  const app = await openApp(checkoutPage('confirm_cart', mug), { signedIn: true, replies: { 'order.pre_v4': { code: 0, msg: '该地区暂不配送' } } })
+  await app.sees('该地区暂不配送')
+  await app.reply('order.pre_v4', undefined)
+  await app.tap('张三')
+  await app.tap('莲花北村15栋302室')
+  await app.sees('合计：40.00')
+})
+
 const noPickup = '生鲜商品不支持自提'
 const openStores = { all: { id: 5, name: '南山区店' }, selfetch: { id: 5, name: '南山区店' }, all_goods: '', selfetch_goods: '' }
 

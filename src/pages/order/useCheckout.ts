@@ -47,6 +47,8 @@ export function useCheckout(settings: CheckoutSettings) {
   const pricing = useRecord(askPrice, { loads: 'byHand', arrived: takePrice })
   /** Whether the price and the pickup points that show belong to what the person has chosen last. */
   const priceState = ref<'pending' | 'current' | 'failed'>('pending')
+  /** What the server objects to. It stays in sight, because its toast may fall to the page that the choice was made on. */
+  const objection = ref('')
   let latestPricing = 0
 
   const goodsInfo = computed(() => leadingGoods(groups.value))
@@ -73,6 +75,7 @@ export function useCheckout(settings: CheckoutSettings) {
     const request = ++latestPricing
     priceState.value = 'pending'
     const reply = await $http('order.pre_v4', { ...purchase(), ...groupon })
+    if (request === latestPricing) objection.value = reply.code === 0 ? reply.msg : ''
     // The server prices some orders that it objects to.
     if (reply.code !== 1 && reply.data?.new_goods_list) return { ...reply, code: 1, data: fitData('order.pre_v4', reply.data) as OrderPricing }
     if (reply.code !== 1 && request === latestPricing) priceState.value = 'failed'
@@ -124,7 +127,7 @@ export function useCheckout(settings: CheckoutSettings) {
     const seen = pricing.data?.total_fee ?? 0
     if (priceState.value === 'failed') reprice()
     await until(() => priceState.value !== 'pending')
-    if (priceState.value === 'failed') return '价格更新失败，请稍后重试'
+    if (priceState.value === 'failed') return objection.value || '价格更新失败，请稍后重试'
     return compare(pricing.data?.total_fee ?? 0, '=', seen) ? '' : '价格已更新，请确认后再提交'
   }
 
@@ -161,7 +164,7 @@ export function useCheckout(settings: CheckoutSettings) {
     hideLoading()
   })
 
-  const order = { form, lines, groups, goodsInfo, isGift, isForPoints, addressData, pickup, pricing, priceState, offeredCoupons, couponId }
+  const order = { form, lines, groups, goodsInfo, isGift, isForPoints, addressData, pickup, pricing, priceState, objection, offeredCoupons, couponId }
   return reactive({ ...order, coupons, reprice, changeDelivery, selectCoupon, chooseAddress, chooseStore, submit })
 }
 

@@ -91,7 +91,7 @@ export function charge(call: SignedInCall, bill: Bill, payType = call.fields.tex
   if (payType !== 'wallet') return refuse('暂不支持该支付方式')
   checkTradingPassword(user, fields.text('paypass'))
   bill.paid(payFromWallet(world, user.id, bill, chosenCoin(call).shortname))
-  return ok(null, '支付成功')
+  return ok({ pay_info: { pay_info: '' } }, '支付成功')
 }
 
 /**

@@ -52,7 +52,7 @@ export interface SoundNotice {
   mp3: string
 }
 
-/** What the server hands out for an outside provider. Without `pay_info` the user's balance has paid. */
+/** What the server hands out for an outside provider. It can come empty along with a payment from a balance. */
 export type Prepayment = { pay_info?: { pay_info: unknown } } | null
 
 declare module './reply' {

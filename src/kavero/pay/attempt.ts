@@ -20,25 +20,52 @@ interface Attempt {
   payResult(state: PayState): unknown
 }
 
-async function settle(reply: ApiReply<Prepayment>, { payTypes, isCheckedAfterwards }: Attempt): Promise<PayState | undefined> {
-  const { code, msg, data } = reply
-  if (isLost(reply) && isCheckedAfterwards) return 'paying'
+/** What the user holds with the shop pays at once; anything else needs a provider. */
+const balances = ['wallet', 'xfpay', 'jmpay', 'sign_pay']
+
+const isFilled = (payload: unknown): boolean =>
+  Boolean(payload) && !['{}', '[]', 'null'].includes(typeof payload === 'string' ? payload.trim() : JSON.stringify(payload))
+
+/**
+ * The provider's part of a prepayment, or how the payment has ended without one. The way of paying decides: some servers send an
+ * empty part along with a payment from a balance, and a provider's can be missing though nothing is paid.
+ */
+function readPrepayment(
+  { data }: ApiReply<Prepayment>,
+  { payTypes, isCheckedAfterwards }: Attempt,
+): { state: PayState } | { payload: unknown } {
+  const payload = data?.pay_info?.pay_info
+  const isFromBalance = balances.includes(payTypes[0]!)
+  if (isFilled(payload) && (!isFromBalance || getPayMethod($platform.get(), payTypes))) return { payload }
+  const isPaid = isFromBalance && !(isFilled(payload) && isCheckedAfterwards)
+  return { state: isPaid ? 'success' : 'paying' }
+}
+
+async function settle(reply: ApiReply<Prepayment>, attempt: Attempt): Promise<PayState | undefined> {
+  const { code, msg } = reply
+  if (isLost(reply) && attempt.isCheckedAfterwards) return 'paying'
   if (code === 0 && msg === '请先进行微信授权') await bind()
   if (code !== 1) return undefined
-  if (!data?.pay_info) return 'success'
-  const pay = getPayMethod($platform.get(), payTypes)
+  const prepaid = readPrepayment(reply, attempt)
+  if ('state' in prepaid) {
+    if (prepaid.state === 'success' || attempt.isCheckedAfterwards) return prepaid.state
+    showToast('支付未完成，请稍后重试')
+    return undefined
+  }
+  const pay = getPayMethod($platform.get(), attempt.payTypes)
   if (!pay) {
     showToast('暂不支持该支付方式')
     return undefined
   }
-  const result = await pay(data.pay_info.pay_info, useKaveroStore().config.shop?.domain ?? '')
+  const result = await pay(prepaid.payload, useKaveroStore().config.shop?.domain ?? '')
   return result === 'success' ? 'paying' : result
 }
 
 /** Whoever has left the page meanwhile would pay again, perhaps for a second order. */
-function tellLeaver(reply: ApiReply<Prepayment>, { isCheckedAfterwards }: Attempt): void {
-  if (reply.code === 1 && !reply.data?.pay_info) showToast('支付成功')
-  if (isLost(reply) && isCheckedAfterwards) showToast('支付结果尚未确认，请先查看订单')
+function tellLeaver(reply: ApiReply<Prepayment>, attempt: Attempt): void {
+  const prepaid = reply.code === 1 ? readPrepayment(reply, attempt) : {}
+  if ('state' in prepaid && prepaid.state === 'success') showToast('支付成功')
+  else if ((isLost(reply) || 'state' in prepaid) && attempt.isCheckedAfterwards) showToast('支付结果尚未确认，请先查看订单')
 }
 
 /** One attempt to pay: the server prepares it, the provider takes the money, and the person sees how it ended. */

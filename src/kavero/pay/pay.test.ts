@@ -119,7 +119,7 @@ test.each([
 ] as const)('a payment %s closes and covers no other page once its own was left', async (_name, answer, told) => {
   const late = lateReply()
   phone.replies['money.prepay_v5'] = late.reply
-  const payment = pay()
+  const payment = new OrderPayment(answer === byBalance ? 'wallet' : 'wechat', order).ended
   const cashier = openPages.pop()!
   late.give(answer!)
   await payment
@@ -128,6 +128,45 @@ test.each([
   expect(payWithProvider).not.toHaveBeenCalled()
   expect(redirectTo).not.toHaveBeenCalled()
   expect(navigateTo).not.toHaveBeenCalled()
+})
+
+const payload = { pay_info: '{"prepayid":"P1"}' }
+
+/** What the same reply leads to when it is paid from the wallet, and by a provider. */
+test.each<[string, unknown, wallet: string, provider: string]>([
+  ['no data', null, 'success', 'paying'],
+  ['no pay_info', {}, 'success', 'paying'],
+  ...[null, {}, [], ''].flatMap<[string, unknown, string, string]>(nothing => [
+    [`pay_info ${JSON.stringify(nothing)}`, { pay_info: nothing }, 'success', 'paying'],
+    [`a payload of ${JSON.stringify(nothing)}`, { pay_info: { pay_info: nothing } }, 'success', 'paying'],
+  ]),
+  ['a payload', { pay_info: payload }, 'paying', 'provider'],
+])('the way of paying decides what a reply with %s means', async (_what, data, wallet, provider) => {
+  const kinds = {
+    'money.prepay_v5': (type: string) => new OrderPayment(type, order),
+    'shops.prepay_v4': (type: string) => new ShopOrderPayment(type, order),
+    'take.prepay_v2': (type: string) => new TakeawayPayment(type, order, '', type),
+  }
+  for (const [key, start] of Object.entries(kinds)) {
+    phone.replies[key as keyof typeof kinds] = { code: 1, data }
+    for (const type of ['wallet', 'wechat', 'alipay_2']) {
+      vi.clearAllMocks()
+      await start(type).ended
+      const state = type === 'wallet' ? wallet : provider
+      expect(payWithProvider, `${key} ${type}`).toHaveBeenCalledTimes(state === 'provider' ? 1 : 0)
+      expect(redirectTo).toHaveBeenCalledWith(expect.objectContaining({ query: expect.objectContaining({ payState: state === 'provider' ? 'paying' : state }) }))
+    }
+  }
+  // No result page follows these: what isn't paid for certain stays where it is.
+  phone.replies['user.chat_prepay'] = phone.replies['wallet.recharge_pay_v2'] = { code: 1, data }
+  for (const type of ['wallet', 'wechat', 'alipay']) {
+    vi.clearAllMocks()
+    await new OrderPayment(type, {}, '', '', 0, 'AI', 'A9').ended
+    expect(navigateBack, `AI ${type}`).toHaveBeenCalledTimes(type === 'wallet' || provider === 'provider' ? 1 : 0)
+    if (type === 'wallet') continue
+    await new Recharge(type, 4).ended
+    expect(redirectTo, `recharge ${type}`).toHaveBeenCalledTimes(provider === 'provider' ? 1 : 0)
+  }
 })
 
 test('recharges end on the wallet page, unless the page that started them takes the outcome', async () => {

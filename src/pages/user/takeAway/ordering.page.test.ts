@@ -37,6 +37,21 @@ test('a refused quote is asked for again, and its other price is shown before an
   expect(await ordersOf(app)).toMatchObject([{ dispatch_type: 'selfetch', total_fee: '33.80' }])
 })
 
+test('why an address can’t be served stays in sight, and what is fetched shows no delivery fee', async () => {
+  const app = await openOrderForm(10)
+  await app.sees('配送费用')
+  await app.reply('take.pre', { code: 0, msg: '该地区暂不配送' })
+  await app.tap('.getting .van-cell')
+  await app.tap('莲花北村15栋302室')
+  await app.arrives(`${takeaway('submit-order')}?s_id=10`)
+  await expect.poll(() => app.screen()).toContain('该地区暂不配送')
+  const quote = { shop_info: { selfetch: 1, store: 2 }, new_goods_list: [], total_fee: '9.00', dispatch_amount: '3.00' }
+  await app.reply('take.pre', { code: 1, data: quote })
+  await app.tap('到店自取')
+  await app.seesNot('该地区暂不配送')
+  await app.seesNot('配送费用')
+})
+
 test('a refused first quote is asked for again by the button, and its lines go back exactly as they came', async () => {
   const app = await openOrderForm(10, { replies: { 'take.pre': { code: 0, msg: '系统繁忙' } } })
   await app.sees('系统繁忙')

@@ -35,6 +35,8 @@ export function useOrderForm() {
 
   const quote = useRecord(askQuote, { loads: 'byHand', arrived: takeQuote })
   const isQuoting = ref(true)
+  /** Why there is no quote. It stays in sight, because its toast may fall to the page that the choice was made on. */
+  const objection = ref('')
   let latestQuote = 0
   /** What the latest quote was asked for, and what the one that holds was. */
   let askedFor = ''
@@ -45,10 +47,13 @@ export function useOrderForm() {
   const shownTime = () =>
     model.dispatch_type === 'selfetch' ? pickupTime(quote.data?.time_select ?? [], model.expect_get_time)?.ts : undefined
 
-  function askQuote() {
+  async function askQuote() {
+    const request = latestQuote
     askedFor = JSON.stringify(wish())
     quotedFor = ''
-    return $http('take.pre', { ...wish(), lat, lng })
+    const reply = await $http('take.pre', { ...wish(), lat, lng })
+    if (request === latestQuote) objection.value = reply.code === 0 ? reply.msg : ''
+    return reply
   }
 
   function takeQuote({ shop_info, time_select }: TakePreQuote): void {
@@ -112,5 +117,5 @@ export function useOrderForm() {
   onHandBack(({ remarks }) => void (model.remark = remarks ?? model.remark))
   onLoad(() => getDefaultAddress().then(requote))
 
-  return reactive({ form, quote, isQuoting, addressData, chooseAddress, changeWay, editRemark, submit })
+  return reactive({ form, quote, isQuoting, objection, addressData, chooseAddress, changeWay, editRemark, submit })
 }

@@ -17,13 +17,11 @@ export interface Bill {
 
 export function billOfQuote(quote: TakePreQuote, way: DispatchType): Bill {
   const { dispatch_amount, origin_dispatch_amount, user_coupons } = quote
-  // A quote for the other way stays in sight until the new one is here, and must add up.
-  const isDelivered = way === 'store' || compare(dispatch_amount, '>', 0)
   const free = Number(quote.third_delivery_type) === 1 ? quote.free_delivery_start : undefined
   return {
     lines: linesOf(quote).map(({ detail, goods_num, goods_amount }) => ({ ...detail, count: goods_num, amount: goods_amount })),
     pack: quote.pack_fee,
-    delivery: isDelivered ? { amount: dispatch_amount, before: origin_dispatch_amount, freeFrom: free } : undefined,
+    delivery: way === 'store' ? { amount: dispatch_amount, before: origin_dispatch_amount, freeFrom: free } : undefined,
     reduction: user_coupons && compare(quote.coupon_fee, '>', 0) ? { ...user_coupons, name: `店铺${user_coupons.name}` } : undefined,
     newcomer: quote.newcomer_money,
     saved: quote.discount_fee,

@@ -227,6 +227,17 @@ export class Screen {
     await this.act(() => this.page.evaluate(goBack).catch(() => {}))
   }
 
+  /** Takes a call, pays in another app or reads a message, and comes back. */
+  async looksElsewhere(): Promise<void> {
+    const leaveAndReturn = () => {
+      for (const hidden of [true, false]) {
+        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }
+    }
+    await this.act(() => this.page.evaluate(leaveAndReturn))
+  }
+
   /** Reloads the window, and waits until the same page stands again. */
   async reload(): Promise<void> {
     await this.rests()

@@ -92,12 +92,7 @@ test('on a phone that doesn’t tell of a closed chooser, the next one opens, an
   await app.pass(4)
   // The person leaves the app and comes back, which it notices again.
   const count = app.sent('common.chat').length
-  await app.page.evaluate(() => {
-    for (const hidden of [true, false]) {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }
-  })
+  await app.looksElsewhere()
   await app.sends('common.chat', count + 1)
   await first.setFiles({ name: 'late.png', mimeType: 'image/png', buffer: Buffer.from('late') })
   await app.sees('上传成功')

@@ -1,7 +1,7 @@
 import { inject, onBeforeMount, onBeforeUnmount, type InjectionKey } from 'vue'
 import type { Query, Target } from './address'
 import { keep, recall } from './page-memory'
-import { frontPage, livePages, navigateBack, navigateTo, redirectTo, refreshPage, returnTo, type LivePage, type PageHooks } from './pages'
+import { frontPage, isSameVisit, livePages, navigateBack, navigateTo, redirectTo, refreshPage, returnTo, type LivePage, type PageHooks } from './pages'
 
 export const pageKey: InjectionKey<LivePage> = Symbol('page')
 
@@ -30,6 +30,9 @@ export function onShow(handler: () => void): void {
   if (useLivePage().shown) onBeforeMount(handler)
   hook('show', handler)
 }
+
+/** As `onShow`, but not when the app returns from the background: what the person has chosen before that stays. */
+export const onVisit = (handler: () => void): void => onShow(() => void (isSameVisit() || handler()))
 
 export const onReady = (handler: () => void): void => hook('ready', handler)
 export const onHide = (handler: () => void): void => hook('hide', handler)

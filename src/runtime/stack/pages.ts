@@ -184,6 +184,10 @@ export function tell(hooks: Set<() => void>): void {
   for (const hook of [...hooks]) hook()
 }
 
+/** The app comes back from the background to the page that was left in front: for the person, that is no new visit. */
+let isReturning = false
+export const isSameVisit = (): boolean => isReturning
+
 export function showPage(page: LivePage): void {
   if (page.shown || page !== frontPage() || !isInForeground()) return
   page.shown = true
@@ -349,10 +353,17 @@ export function startPages(pageHost: PageHost): Promise<boolean> {
   document.addEventListener('keydown', event => {
     if (event.key === 'Escape') closeLayer(frontPage())
   })
+  let left: LivePage | undefined
   watchForeground(inFront => {
     const page = frontPage()
-    if (!inFront) hidePage(page)
-    else if (page?.component) showPage(page)
+    if (!inFront) {
+      left = page?.shown ? page : undefined
+      hidePage(page)
+    } else if (page?.component) {
+      isReturning = page === left
+      showPage(page)
+      isReturning = false
+    }
   })
   return settle()
 }

@@ -6,12 +6,7 @@ test('whoever looks a number up in another app finds their corrections when they
   await app.sees('李四')
   await app.type('请填写收货人姓名', '李小四')
   await app.reply('order.mendefaults', { code: 1, data: { id: 81, consignee: '李四', phone: '13900139001', is_default: 1 } })
-  await app.page.evaluate(() => {
-    for (const hidden of [true, false]) {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }
-  })
+  await app.looksElsewhere()
   await app.sees('13900139001')
   await app.tap('修改')
   expect(await app.sends('order.menedit')).toMatchObject({ consignee: '李小四', phone: '13900139001', id: 81 })

@@ -3,6 +3,7 @@ import { unasked } from '@/kavero/request'
 import { hasAnswered, type ApiReply, type ServerNumber } from '@/records/reply'
 import { watchNetwork } from '@/runtime/network/network'
 import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/stack/page-events'
+import { isSameVisit } from '@/runtime/stack/pages'
 
 export type ListState = 'loading' | 'loadmore' | 'nomore' | 'empty' | 'failed'
 
@@ -118,8 +119,8 @@ function pagedRows<Data, Row>(
     await fetchPage(1)
   }
 
-  /** Loads the same list afresh; the old rows stay in sight until the new ones are here. */
-  const refresh = (): Promise<boolean> => fetchPage(1)
+  /** Loads the same list afresh; the old rows stay in sight until the new ones are here. Who was in another app keeps their place. */
+  const refresh = (): Promise<boolean> => (isSameVisit() && lastArrived > 1 ? renew().then(() => true) : fetchPage(1))
 
   /** Brings the rows up to date without losing any, for whoever comes back from one of them. */
   async function renew(): Promise<void> {

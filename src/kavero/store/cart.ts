@@ -14,11 +14,12 @@ interface CartChange {
 
 const linesOf = (groups: CartGroup[]): CartLine[] => groups.flatMap(group => group.cart)
 
-/** As the cart arrives: everything selected, and no shop without lines. */
-const allChecked = (groups: CartGroup[]): CartGroup[] =>
+/** As the cart arrives: everything selected but these lines, and no shop without lines. */
+const checkedExcept = (unchecked: ServerNumber[], groups: CartGroup[]): CartGroup[] =>
   groups
     .filter(group => group.cart.length)
-    .map(group => ({ ...group, checked: true, cart: group.cart.map(line => ({ ...line, checked: true })) }))
+    .map(group => ({ ...group, cart: group.cart.map(line => ({ ...line, checked: !unchecked.includes(line.id) })) }))
+    .map(group => ({ ...group, checked: group.cart.every(line => line.checked) }))
 
 let lastLoad = 0
 let changesAnswered = 0
@@ -77,8 +78,8 @@ export const useCartStore = defineStore('cart', {
       this.allSelected = linesOf(this.cartList).every(line => line.checked)
     },
 
-    /** Loads the cart anew, everything selected. Answers whether the server told what is in it. */
-    async getCartList(): Promise<boolean> {
+    /** Loads the cart anew, everything selected unless the selection is kept. Answers whether the server told what is in it. */
+    async getCartList(keepsSelection = false): Promise<boolean> {
       const load = ++lastLoad
       const changesBefore = changesAnswered
       const isCurrentSession = holdSession()
@@ -86,8 +87,9 @@ export const useCartStore = defineStore('cart', {
       if (reply.code !== 1) return false
       if (load !== lastLoad || !isCurrentSession()) return true
       // This answer may have been written before the change was made.
-      if (changesAnswered !== changesBefore) return this.getCartList()
-      const list = allChecked(reply.data.list)
+      if (changesAnswered !== changesBefore) return this.getCartList(keepsSelection)
+      const unchecked = keepsSelection ? linesOf(this.cartList).flatMap(line => (line.checked ? [] : line.id)) : []
+      const list = checkedExcept(unchecked, reply.data.list)
       setStorage('cartNum', linesOf(list).length)
       this.CART_LIST(list)
       this.checkCartList()

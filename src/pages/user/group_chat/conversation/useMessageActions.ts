@@ -9,7 +9,7 @@ import { isWaiting, unsentMessage } from '@/kavero/shell/unsent'
 import { withEmojiCodes, withLineFeeds } from '@/kavero/utils/chat-text'
 import { emojiList } from '@/kavero/utils/emoji'
 import { copyText } from '@/runtime/device/device'
-import { onShow } from '@/runtime/stack/page-events'
+import { onVisit } from '@/runtime/stack/page-events'
 import { progressOf } from './delivery'
 import { hasBubble, type ChatEntry } from './entries'
 import { forwardProblem, forwardRecordOf } from './forwarding'
@@ -80,7 +80,7 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
     endSelection()
   }
 
-  onShow(endSelection)
+  onVisit(endSelection)
   useBackToClose(() => Boolean(selection.value), endSelection)
 
   const forwardSelected = (): void => forward(selected(), false)

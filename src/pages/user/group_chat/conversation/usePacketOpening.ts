@@ -5,7 +5,7 @@ import { useTimeout } from '@/composables/useTimeout'
 import { $http } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store/user'
 import { isLost, type ServerNumber } from '@/records/reply'
-import { onShow, usePage } from '@/runtime/stack/page-events'
+import { onVisit, usePage } from '@/runtime/stack/page-events'
 import { bagTypes } from '../red_bag/packet-rules'
 import type { EntryOf } from './entries'
 import type { Thread } from './thread'
@@ -101,7 +101,7 @@ export function usePacketOpening({ kind, list_id, me }: Thread, { showReceiveLis
     } as const
   })
 
-  onShow(close)
+  onVisit(close)
 
   return reactive({ dialog, receive })
 }

@@ -4,7 +4,7 @@ import type { BlockContent, TemplateBlock } from '@/records/template'
 export type TemplatePage = 'home' | 'custom' | 'user'
 
 interface PageSettings {
-  /** The page's own header shows the banner that stands first. */
+  /** The banner that stands first isn't drawn: it is meant for the page's own header. */
   headBanner: boolean
   /** Height of the other banners, where it isn't up to the block. */
   bannerHeight?: number

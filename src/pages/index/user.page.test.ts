@@ -79,3 +79,13 @@ test('the orders are back once the template that was lost arrives', async () => 
   await app.sees('我的订单')
   await app.seesNot('加载失败')
 })
+
+test("the shop's own picture never hides the name and the settings", async () => {
+  const list = [{ image: '/imgs/banner/linen.png', path: '' }]
+  const app = await openApp(page, {
+    signedIn: true,
+    replies: { 'common.template': { code: 1, data: { user: [{ id: 1, type: 'banner', content: { list } }, { id: 2, type: 'order-card', content: {} }] } } },
+  })
+  await app.sees('我的订单')
+  expect(await app.page.locator('img[src*="banner"]').count()).toBe(0)
+})

@@ -62,7 +62,10 @@ export function plusXing(text: string, head: number, tail: number): string {
   return `${text.slice(0, head)}****${text.slice(Math.max(0, text.length - tail))}`
 }
 
+/** The characters as people see them: one emoji can be several for a computer. */
+export const charactersOf = (text: string): string[] => Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment)
+
 export function FilterTextMaxLength(text: string | null | undefined, max = 10): string {
-  const characters = [...(text ?? '')]
+  const characters = charactersOf(text ?? '')
   return characters.length > max ? `${characters.slice(0, max).join('')}...` : (text ?? '')
 }

@@ -27,6 +27,8 @@ test('a link without a place stays as it is', () => {
 
 test.each([
   [{ nickname: '一二三四五六七' }, '一二三...五六七(昵称)'],
+  [{ nickname: '小鱼👨‍👩‍👧和小猫👍🏽' }, '小鱼👨‍👩‍👧...小猫👍🏽(昵称)'],
+  [{ nickname: '🐟🐟🐟🐟🐟🐟' }, '🐟🐟🐟🐟🐟🐟(昵称)'],
   [{ nickname: '', username: 'lisi24' }, 'lisi24(昵称)'],
   [{}, '--'],
 ])('the inviter can be told by their name: %o', (user, name) => {

@@ -1,3 +1,4 @@
+import { charactersOf } from '@/kavero/utils/filter'
 import { withInvitation } from '@/kavero/utils/spm'
 import type { DesignatedPosition } from '@/records/invitation'
 import type { ShareInfo } from '@/records/share'
@@ -30,7 +31,8 @@ export function rankText(selected: DesignatedPosition | undefined, automaticPosi
 export function maskName({ nickname, username }: UserInfo): string {
   const name = nickname || username
   if (!name) return '--'
-  return `${name.length > 6 ? `${name.slice(0, 3)}...${name.slice(-3)}` : name}(昵称)`
+  const characters = charactersOf(name)
+  return `${characters.length > 6 ? `${characters.slice(0, 3).join('')}...${characters.slice(-3).join('')}` : name}(昵称)`
 }
 
 export const shorten = (link: string, longest: number): string => (link.length > longest ? `${link.slice(0, longest)}...` : link)

@@ -1,10 +1,7 @@
 import { defineEvent, defineState, type World } from '../world.ts'
 import { newcomer, users, type UserSeed } from './data/users.ts'
 
-export interface User extends UserSeed {
-  /** Missing: a drawn face. */
-  avatar?: string
-}
+export type User = UserSeed
 
 export const usersOf = defineState((): User[] => structuredClone(users))
 
@@ -27,7 +24,7 @@ export const userInvited = defineEvent<{ user: User; inviter: User; beneath?: Us
 /** A drawn face: the same name always has the same. */
 export const avatarOf = (name: string | number): string => `/imgs/avatar/${name}.png`
 
-export const faceOf = ({ id, avatar }: User): string => avatar || avatarOf(id)
+export const faceOf = ({ id, avatar }: User): string => avatar ?? avatarOf(id)
 
 export const uidTitle = ({ id }: User): string => String(10_000 + id)
 

@@ -2,9 +2,10 @@ import type { Domain } from '../domain.ts'
 import { drawEmpty } from './empty.ts'
 import { drawIcon } from './icons.ts'
 import { drawEmoji } from './emoji.ts'
-import { drawAvatar, drawNobody } from './people.ts'
+import { drawings } from './drawings.ts'
+import { drawAvatar, drawNobody, drawStanding } from './people.ts'
 import { drawPoster } from './posters.ts'
-import { drawAdvert, drawBanner, drawButton, drawLogo, drawPanel, drawPhoto, drawTag } from './scenery.ts'
+import { drawAdvert, drawBanner, drawButton, drawLogo, drawPanel, drawPhoto, drawTag, drawUpright } from './scenery.ts'
 
 /** Pictures below /imgs/ that are one of a kind. */
 const single: Record<string, () => string> = {
@@ -33,6 +34,7 @@ const panels: Record<string, [from: string, to: string]> = {
 /** Each folder draws its pictures by name. */
 const folders: Record<string, (name: string, file: string) => string | undefined> = {
   avatar: drawAvatar,
+  upright: name => (Object.hasOwn(drawings, name) ? drawUpright : drawStanding)(name),
   banner: drawBanner,
   advert: drawAdvert,
   poster: drawPoster,
@@ -41,9 +43,9 @@ const folders: Record<string, (name: string, file: string) => string | undefined
   empty: drawEmpty,
 }
 
-/** The picture of an address below /imgs/ or /assets/; nothing for sounds and other files. */
+/** The picture of an address below /imgs/ or /assets/; nothing for sounds, other files, and pictures that somebody has deleted. */
 export function drawPicture(address: string, domains: Domain[]): string | undefined {
-  if (!/\.(png|jpe?g|gif|webp|svg)$/i.test(address)) return undefined
+  if (!/\.(png|jpe?g|gif|webp|svg)$/i.test(address) || address.startsWith('/imgs/lost/')) return undefined
   const path = address.replace(/^\/(imgs|assets\/addons)\//, '').replace(/\.\w+$/, '')
   const [folder = '', name = '', file = ''] = path.split('/')
   if (address.startsWith('/assets/')) {

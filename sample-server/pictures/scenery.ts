@@ -17,6 +17,8 @@ export function things(places: [name: string, x: number, y: number, scale: numbe
 
 interface Banner {
   colours: [from: string, to: string]
+  /** White, unless the ground is pale. */
+  ink?: string
   title: string
   note: string
   things: string[]
@@ -26,11 +28,13 @@ const banners: Record<string, Banner> = {
   fresh: { colours: ['#4fb477', '#a5d86e'], title: '果园直达 鲜甜到家', note: '当季水果 坏果包赔', things: ['orange', 'strawberry'] },
   digital: { colours: ['#4a6cf0', '#8fb5ff'], title: '好声音 值得静下来听', note: '数码好物 限时直降', things: ['headphones', 'watch'] },
   home: { colours: ['#f0825a', '#fcc48c'], title: '给家一点新鲜感', note: '居家小物 十元起', things: ['plant', 'mug'] },
+  linen: { colours: ['#fffefb', '#f7f1e6'], ink: '#8a7a64', title: '一件白衬衫 穿过整个夏天', note: '亚麻混纺 透气不闷', things: ['shirt', 'cap'] },
 }
 
 export function drawBanner(name: string): string {
   const banner = banners[name]
   if (!banner) return drawPanel('#d8160a', '#d03408')
+  const { ink = '#fff' } = banner
   const [first, second] = banner.things
   const { defs, shapes } = things([
     [second!, 556, 92, 0.7],
@@ -39,7 +43,7 @@ export function drawBanner(name: string): string {
   return svg(
     710,
     260,
-    `<defs>${gradient('b', ...banner.colours)}${defs}</defs><rect width="710" height="260" fill="url(#b)"/><g fill="#fff" opacity=".16"><circle cx="540" cy="140" r="150"/><circle cx="690" cy="20" r="70"/><circle cx="30" cy="250" r="60"/></g>${shapes}${text(44, 108, 38, banner.title, 'fill="#fff" font-weight="700"')}${text(44, 148, 22, banner.note, 'fill="#fff" opacity=".9"')}<rect x="44" y="174" width="120" height="40" rx="20" fill="#fff"/>${text(104, 201, 20, '去看看', `fill="${banner.colours[0]}" text-anchor="middle" font-weight="600"`)}`,
+    `<defs>${gradient('b', ...banner.colours)}${defs}</defs><rect width="710" height="260" fill="url(#b)"/><g fill="#fff" opacity=".16"><circle cx="540" cy="140" r="150"/><circle cx="690" cy="20" r="70"/><circle cx="30" cy="250" r="60"/></g>${shapes}${text(44, 108, 38, banner.title, `fill="${ink}" font-weight="700"`)}${text(44, 148, 22, banner.note, `fill="${ink}" opacity=".9"`)}<rect x="44" y="174" width="120" height="40" rx="20" fill="#fff"/>${text(104, 201, 20, '去看看', `fill="${banner.ink ?? banner.colours[0]}" text-anchor="middle" font-weight="600"`)}`,
   )
 }
 
@@ -70,6 +74,13 @@ export function drawAdvert(name: string): string {
     `<defs>${gradient('b', ...advert.colours)}${defs}</defs><rect width="345" height="170" fill="url(#b)"/><circle cx="270" cy="96" r="72" fill="#fff" opacity=".4"/>${shapes}${text(24, 72, 32, advert.title, 'fill="#5a3222" font-weight="700"')}${text(24, 106, 20, advert.note, 'fill="#8d5f49"')}`,
     690,
   )
+}
+
+/** A goods on a photo that is taken upright. */
+export function drawUpright(name: string): string {
+  const { defs, shapes } = things([[name, 0, 80, 1]])
+  const [sky, land] = choose(photoColours, name)
+  return svg(200, 360, `<defs>${gradient('b', sky, land, 'x2="0" y2="1"')}${defs}</defs><rect width="200" height="360" fill="url(#b)"/>${shapes}`, 600)
 }
 
 /** A coloured ground with soft light, for heads of pages and cards. */

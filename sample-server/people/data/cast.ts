@@ -11,9 +11,9 @@ const names = {
   gaofei: '高飞',
   guojing: '郭婧',
   hanmei: '韩梅',
-  huanglei: '黄蕾',
+  huanglei: '黄蕾（周三手工课接龙中，新朋友先看群公告）',
   hejun: '何俊',
-  linxi: '林溪',
+  linxi: 'Lindsay Featherstonehaugh-Montgomery',
   liuyang: '刘洋',
   luona: '罗娜',
   maxiao: '马骁',
@@ -26,8 +26,11 @@ const names = {
   zhaomin: '赵敏',
 }
 
+/** What some have put in the place of a drawn face: a photo from head to foot, one that has been deleted since, and nothing. */
+const photos: Record<string, string> = { sunyue: '/imgs/upright/sunyue.png', songjia: '/imgs/lost/songjia.png', maxiao: '' }
+
 /** The people who fill contacts, groups, teams and reviews: ids 101 to 125. The first signs in as anran101, with mobile 13500000101. */
 export const cast = Object.entries(names).map(([name, nickname], place) => {
   const id = 101 + place
-  return { id, username: `${name}${id}`, nickname, mobile: `13500000${id}`, inviteCode: `TV${id}` }
+  return { id, username: `${name}${id}`, nickname, mobile: `13500000${id}`, inviteCode: `TV${id}`, avatar: photos[name] }
 })

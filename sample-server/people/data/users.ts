@@ -22,6 +22,8 @@ export interface UserSeed {
   companyId: number
   isShop: boolean
   isSupplier: boolean
+  /** Missing: a drawn face. Empty: none at all. */
+  avatar?: string
 }
 
 const customer = {

@@ -33,7 +33,7 @@ export interface Activity {
 export const activities: Activity[] = [
   {
     id: 1, type: 'seckill', title: '今日秒杀', day: 0, teamSize: 0, limit: 2, rulesId: 0,
-    prices: { 3: '29.90', 14: '15.90', 39: '39.90', 45: '39.00', 50: '9.90' },
+    prices: { 3: '29.90', 14: '15.90', 35: '118800.00', 39: '39.90', 45: '39.00', 50: '9.90' },
   },
   { id: 2, type: 'seckill', title: '明日预告', day: 1, teamSize: 0, limit: 1, rulesId: 0, prices: { 37: '89.00', 58: '169.00' } },
   {

@@ -140,7 +140,7 @@ const seeds: Seed[] = [
     id: 34, category: '笔记本', title: '轻羽 14 轻薄笔记本 16GB+512GB', subtitle: '1.2千克，全天续航',
     price: '4299.00', originalPrice: '4799.00', sales: 92, stock: 35, vip: true,
   },
-  { id: 35, category: '手表', title: '智能运动手表 血氧心率监测', subtitle: '14天续航，50米防水', price: '299.00', originalPrice: '429.00', sales: 1345, stock: 270 },
+  { id: 35, category: '手表', title: '陀飞轮机械腕表 18K金壳', subtitle: '独立制表师签名，每年二十只', price: '128800.00', originalPrice: '168000.00', sales: 3, stock: 17 },
   {
     id: 36, category: '耳机', title: '头戴式降噪耳机 无线蓝牙', subtitle: '40小时播放，通勤更安静',
     price: '359.00', originalPrice: '499.00', sales: 867, stock: 150, specs: { 颜色: ['雾霾蓝', '奶咖'] },
@@ -160,7 +160,7 @@ const seeds: Seed[] = [
   },
   { id: 42, category: '香水', title: '白茶与雪松 淡香水 50ml', subtitle: '像刚晒过太阳的衬衫', price: '198.00', originalPrice: '268.00', sales: 471, stock: 110 },
   { id: 43, category: '面霜', title: '神经酰胺修护面霜 50g', subtitle: '敏感肌也能安心用', price: '139.00', originalPrice: '189.00', sales: 1836, stock: 330 },
-  { id: 44, category: '精华', title: '烟酰胺亮肤精华液 30ml', subtitle: '清爽好吸收，熬夜脸救星', price: '119.00', originalPrice: '169.00', sales: 2097, stock: 280 },
+  { id: 44, category: '精华', title: '烟酰胺亮肤精华液 30ml', subtitle: '清爽好吸收，熬夜脸救星', images: ['/imgs/lost/serum.png'], price: '119.00', originalPrice: '169.00', sales: 2097, stock: 280 },
   { id: 45, category: '防晒', title: '清透防晒乳 SPF50+ 60g', subtitle: '不泛白，不搓泥', price: '69.00', originalPrice: '99.00', sales: 3940, stock: 700 },
   { id: 46, category: '洗护', title: '氨基酸蓬松洗发水 500ml', subtitle: '温和控油，细软发适用', price: '59.00', originalPrice: '89.00', sales: 2518, stock: 460 },
   { id: 47, category: '洗护', title: '橙花沐浴露 持久留香 600ml', subtitle: '绵密泡沫，洗后不紧绷', price: '45.00', originalPrice: '65.00', sales: 1402, stock: 390 },
@@ -183,7 +183,7 @@ const seeds: Seed[] = [
     id: 56, category: '哑铃', title: '浸塑小哑铃 一对装', subtitle: '防滑不伤地板',
     price: '39.00', originalPrice: '59.00', sales: 2402, stock: 480, specs: { 重量: ['1kg×2', '2kg×2', '3kg×2'] }, step: 20,
   },
-  { id: 57, category: '瑜伽', title: '天然橡胶瑜伽垫 加宽防滑 5mm', subtitle: '稳稳贴地，送收纳带', price: '129.00', originalPrice: '179.00', sales: 1146, stock: 230 },
+  { id: 57, category: '瑜伽', title: '天然橡胶瑜伽垫 加宽防滑 5mm', subtitle: '稳稳贴地，送收纳带', price: '129.00', originalPrice: '179.00', sales: 1146, stock: 230, images: ['/imgs/upright/mat.png'] },
   { id: 58, category: '帐篷', title: '全自动速开帐篷 3-4人', subtitle: '三秒搭好，周末去露营', price: '259.00', originalPrice: '369.00', sales: 524, stock: 80 },
   {
     id: 59, category: '保温杯', title: '钛内胆保温杯 500ml', subtitle: '12小时保温，喝茶无异味',

@@ -60,6 +60,15 @@ test('pop-ups take turns, past what the server refuses, and none comes twice in 
   expect(kept).toEqual(['false', 'false', null])
 })
 
+test('an upright advert leaves the rest of the tab in sight, and a missing one a sign of our own', async () => {
+  const advert = (id: number, image: string) => ({ id, type: 'adv', content: { style: 1, list: [{ image, name: '夏日特卖', path: '' }] } })
+  const template = home({ style: 1, category_arr: [] }, advert(2, '/imgs/upright/mat.png'), advert(3, '/imgs/lost/advert.png'))
+  const app = await openApp('', { signedIn: true, replies: { 'common.template': template } })
+  const states = () => app.page.locator('.kv-adv .picture').evaluateAll(found => found.map(one => (one as HTMLElement).dataset.state))
+  await expect.poll(states).toEqual(['loaded', 'missing'])
+  expect((await app.page.locator('.kv-adv').first().boundingBox())!.height).toBeLessThan(250)
+})
+
 test('what the shop does with personal data is told once on a phone, before anything else', async () => {
   const app = await openApp('', {
     storage: { avtivityPop: true, privacySeen: false },

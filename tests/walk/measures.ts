@@ -86,3 +86,74 @@ export function textsOffScreen(): string[] {
   }
   return found
 }
+
+/** Amounts of money that break in two, or end in "…". */
+export function brokenAmounts(): string[] {
+  const found: string[] = []
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+  const range = document.createRange()
+  for (let text = texts.nextNode(); text; text = texts.nextNode()) {
+    const element = text.parentElement!
+    if (!element.checkVisibility({ visibilityProperty: true })) continue
+    const end = element.closest('.ellipsis')?.getBoundingClientRect().right ?? Infinity
+    for (const { 0: amount, index } of text.textContent!.matchAll(/￥?\d+\.\d\d(?!\d)/g)) {
+      range.setStart(text, index)
+      range.setEnd(text, index + amount.length)
+      const lines = new Set([...range.getClientRects()].map(({ top }) => Math.round(top)))
+      const isWhole = lines.size < 2 && range.getBoundingClientRect().right < end + 1
+      if (!isWhole) found.push(`an amount that can't be read whole: <${element.localName} class="${element.className}"> ${amount}`)
+    }
+  }
+  return found
+}
+
+/** Texts that run over their neighbour, be it a text, an icon, a switch or a box that is typed in. */
+export function textsOverOthers(): string[] {
+  interface Part {
+    element: Element
+    left: number
+    right: number
+    top: number
+    bottom: number
+  }
+
+  /** Badges, bars and sheets are meant to lie over something. */
+  const isFloating = (element: Element | null): boolean =>
+    element !== null && !element.matches('.scroll-box') && (/absolute|fixed|sticky/.test(getComputedStyle(element).position) || isFloating(element.parentElement))
+
+  /** What the boxes around it leave to be seen. */
+  function seen(element: Element, { left, right, top, bottom }: DOMRect): Part[] {
+    const part = { element, left, right, top, bottom }
+    for (let box: Element | null = element; box && !box.matches('.scroll-box'); box = box.parentElement) {
+      if (getComputedStyle(box).overflowX === 'visible') continue
+      const edge = box.getBoundingClientRect()
+      part.left = Math.max(part.left, edge.left)
+      part.right = Math.min(part.right, edge.right)
+      part.top = Math.max(part.top, edge.top)
+      part.bottom = Math.min(part.bottom, edge.bottom)
+    }
+    return part.right > part.left && part.bottom > part.top ? [part] : []
+  }
+
+  const isShown = (element: Element): boolean => element.checkVisibility({ visibilityProperty: true, opacityProperty: true })
+  const controls = [...document.querySelectorAll('input, textarea, .van-icon, .van-switch')]
+  const parts = controls.filter(isShown).flatMap(control => seen(control, control.getBoundingClientRect()))
+  const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+  const range = document.createRange()
+  const found: string[] = []
+  for (let text = walker.nextNode(); text; text = walker.nextNode()) {
+    const element = text.parentElement!
+    if (!text.textContent!.trim() || element.closest('svg') || !isShown(element)) continue
+    range.selectNodeContents(text)
+    const own = [...range.getClientRects()].flatMap(line => seen(element, line))
+    const isOver = (one: Part, other: Part) =>
+      Math.min(one.right, other.right) - Math.max(one.left, other.left) > 3 && Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) > 6
+    const neighbour = parts.find(other => !other.element.contains(element) && !element.contains(other.element) && own.some(one => isOver(one, other)))
+    if (neighbour && !isFloating(element) && !isFloating(neighbour.element)) {
+      const words = text.textContent!.trim().slice(0, 20)
+      found.push(`lies over its neighbour: <${element.localName} class="${element.className}"> ${words} over <${neighbour.element.localName} class="${neighbour.element.className}">`)
+    }
+    parts.push(...own)
+  }
+  return found
+}

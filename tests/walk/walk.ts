@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { routes } from '@/router/routes'
 import { openApp, type App } from '../app'
-import { smallTargets, smallTyping, textsOffScreen } from './measures'
+import { brokenAmounts, smallTargets, smallTyping, textsOffScreen, textsOverOthers } from './measures'
 import type { Visit, Visits } from './visit'
 
 /** WALK=/pages/user/address,/pages/goods walks only these routes; WALK_SHOTS=folder keeps pictures of what it saw. */
@@ -75,7 +75,8 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
   await rest(app)
 
   await shoot('1')
-  const found = [...(await page.evaluate(smallTargets)), ...(await page.evaluate(smallTyping))]
+  const found: string[] = []
+  for (const measure of [brokenAmounts, textsOverOthers, smallTargets, smallTyping]) found.push(...(await page.evaluate(measure)))
   // axe-core judges colours only where they are in sight.
   await page.setViewportSize({ ...narrowPhone, height: 3000 })
   await rest(app)
@@ -84,7 +85,7 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
   await page.evaluate(() => void (document.documentElement.style.fontSize = '200%'))
   await rest(app)
   await shoot('2')
-  found.push(...(await page.evaluate(textsOffScreen)))
+  for (const measure of [brokenAmounts, textsOffScreen]) found.push(...(await page.evaluate(measure)))
   return [...new Set(found)].map(finding => `${name}: ${finding}`)
 }
 

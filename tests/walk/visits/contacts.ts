@@ -10,7 +10,14 @@ export const visits: Visits = {
     { phone, query: 'from=book', act: app => app.type('搜索好友/群聊', '安').then(() => app.sees('安然')) },
     { phone, query: 'from=add', act: app => app.type('搜索手机号/UID账号', '13500000106') },
   ],
-  [`${pages}/friend_detail`]: { phone, query: 'from=qun&user_id=8&list_id=41' },
+  [`${pages}/friend_detail`]: {
+    phone,
+    async query(app) {
+      const { call } = await app.person('zhangsan1')
+      await call('imchat.setFriend', { user_id: 8, field: 'remarks', value: '楼下卖水果的李四，家里有两只猫' })
+      return 'from=qun&user_id=8&list_id=41'
+    },
+  },
   [`${pages}/add/add_friend`]: { phone, query: 'from=book' },
   [`${pages}/add/add_detail`]: { phone, query: 'user_id=106' },
   [`${pages}/add/new_require`]: { phone },

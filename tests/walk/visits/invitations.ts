@@ -3,6 +3,7 @@ import type { Visits } from '../visit'
 const phone = { livedIn: true }
 const asGuest = { phone: { signedIn: false, android: true } }
 const commission = '/pages/app/commission'
+const questions = [{ name: '真实姓名' }, { name: '您打算通过哪些渠道推广（朋友圈、社区群、线下门店或其他）' }]
 
 export const visits: Visits = {
   '/pages/user/share': [{ phone }, { phone, act: app => app.tap('生成邀请链接') }],
@@ -15,7 +16,7 @@ export const visits: Visits = {
   '/pages/public/downapp': asGuest,
   '/pages/public/openapp': { leadsTo: '/pages/public/downapp' },
   '/pages/public/faq': { act: app => app.tap('交易密码在哪里设置？') },
-  [`${commission}/apply`]: { phone: { signedIn: 'wangwu3' } },
+  [`${commission}/apply`]: { phone: { signedIn: 'wangwu3', replies: { 'commission.form': { code: 1, data: { fields: questions } } } } },
   [`${commission}/commission-log`]: [{ phone }, { phone, act: app => app.tap('选择日期') }],
   ...Object.fromEntries(
     ['index', 'team', 'order', 'share_detail', 'share-log', 'rankings', 'rankings-invite'].map(name => [`${commission}/${name}`, { phone }]),

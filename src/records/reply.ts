@@ -30,6 +30,9 @@ export const hasAnswered = (reply: ApiReply): boolean => !isLost(reply) || reply
 /** A switch of the server, which says yes with 1, "1" or true. */
 export const isOn = (flag: unknown): boolean => flag === 1 || flag === '1' || flag === true
 
+/** A mark that may hold anything, such as the id of what it tells about: nothing is written as 0 and "0" too. */
+export const isSet = (mark: unknown): boolean => Boolean(mark) && mark !== '0'
+
 export interface PagedList<T> {
   current_page: number
   last_page: number

@@ -48,6 +48,7 @@ async function signIn(token = 'T1'): Promise<void> {
 test.each([
   ['plain', {}, 'ws://chat.test:81/'],
   ['plain, whatever the kind of TLS', { ssl_type: 'reverse_proxy' }, 'ws://chat.test:81/'],
+  ['plain, where the server writes its numbers as texts', { is_ssl: '0', ssl_type: 'reverse_proxy' }, 'ws://chat.test:81/'],
   ['with TLS on its own port', { is_ssl: 1, ssl_type: 'cert' }, 'wss://chat.test:81/'],
   ['with TLS behind the web server', { is_ssl: 1, ssl_type: 'reverse_proxy' }, 'wss://chat.test/websocket/'],
 ])('the gateway is reached %s', (_name, system, address) => {

@@ -2,6 +2,7 @@ import { CHAT_HOST } from '@/config'
 import { $http } from '@/kavero/request'
 import type { GatewayConfig } from '@/records/chat'
 import type { ChatFrame } from '@/records/frame'
+import { isSet } from '@/records/reply'
 import { emitEvent, listen } from '@/runtime/device/bus'
 import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/device/storage'
 import type { LastingSocket } from '@/runtime/network/lasting-socket'
@@ -15,8 +16,9 @@ let retry: ReturnType<typeof setTimeout> | undefined
 
 export function gatewayAddress({ basic, system = {} }: GatewayConfig): string {
   const host = basic?.host_url || CHAT_HOST
-  if (system.is_ssl && system.ssl_type === 'reverse_proxy') return `wss://${host}/websocket/`
-  return `${system.is_ssl ? 'wss' : 'ws'}://${host}:${system.gateway_port}/`
+  const isSecure = isSet(system.is_ssl)
+  if (isSecure && system.ssl_type === 'reverse_proxy') return `wss://${host}/websocket/`
+  return `${isSecure ? 'wss' : 'ws'}://${host}:${system.gateway_port}/`
 }
 
 function disconnect(): void {

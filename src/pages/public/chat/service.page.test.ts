@@ -122,14 +122,18 @@ it('the add-on tells of its agent, hands the chat on, and lets no visitor write'
   await push(app, { msgtype: 'csr_change_status', data: { csr: 2, csr_status: 3 } })
   await app.sees('人工客服每天')
 
-  await push(app, { msgtype: 'user_initialize', code: 1, data: { session: { id: 5, csr: 3, nickname: '小寒', user_tourists: 1 } } })
+  const session = { id: 5, csr: 3, nickname: '小寒' }
+  await push(app, { msgtype: 'user_initialize', code: 1, data: { session: { ...session, user_tourists: '0' } } })
+  await write(app, '你好')
+  await app.sendsFrame({ a: 'sendMessage', data: expect.objectContaining({ message: '你好' }) })
+  await push(app, { msgtype: 'user_initialize', code: 1, data: { session: { ...session, user_tourists: 1 } } })
   await app.sees('客服 小寒 为您服务')
   await write(app, '在吗')
   await app.sees('为保护您的隐私请,请登录后发送消息~')
   await push(app, { msgtype: 'clear', msg: '您已在别处登录' })
   await app.sees('您已在别处登录')
   await app.sendsFrame({ c: 'Message', a: 'clear' })
-  expect(app.sentFrames()).not.toContainEqual(expect.objectContaining({ a: 'sendMessage' }))
+  expect(JSON.stringify(app.sentFrames())).not.toContain('在吗')
 })
 
 it('the template chat works with a server that greets with nothing and gives its entries no ids', async () => {

@@ -18,6 +18,18 @@ test('a sub-account is greeted by its post and sees only what that allows', asyn
   await app.seesNot('编辑')
 })
 
+test('a right that is refused with the text "0" is refused', async () => {
+  const replies = { 'company.auth': { code: 1, data: { order: '1', goods: '0', activity: '0', goods_add: '0', mine: '0' } } }
+  const app = await openApp(`${company}/shop_background`, { ...seller, replies })
+  await app.sees('常用工具 订单管理 经营活动 当前岗位暂无活动权限')
+  await app.tap('我的')
+  await app.sees('主营类目')
+  await app.seesNot('编辑')
+  await app.open(`${company}/goods_manage/manage_index`)
+  await app.sees('在售中')
+  await app.seesNot('发布商品')
+})
+
 test('the rights of one person are gone when another signs in', async () => {
   const app = await openApp(`${company}/shop_background`, { ...seller, replies: { 'company.statistics': { code: 401 } } })
   await app.sends('user.logout')

@@ -1,7 +1,7 @@
 import { onBeforeMount, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { useForm } from '@/composables/useForm'
 import { useNextStep } from '@/composables/useNextStep'
-import type { ServerNumber } from '@/records/reply'
+import { isSet, type ServerNumber } from '@/records/reply'
 import type { KefuFrame, KefuRecordGroup, KefuServerConfig, KefuSession } from '@/records/service'
 import { getStorage, setStorage } from '@/runtime/device/storage'
 import { playSound } from '@/runtime/media/sound'
@@ -63,7 +63,7 @@ export function useAddonChat(askedCsr: string | undefined, arrived: () => void) 
     formOnItsWay = ''
     switch (frame.msgtype) {
       case 'initialize':
-        if (frame.data?.new_msg) prompt()
+        if (isSet(frame.data?.new_msg)) prompt()
         return ws?.send('userInitialize', { fixed_csr: fixedCsr })
       case 'user_initialize':
         return beginSession(Number(frame.code), frame.data?.session)
@@ -115,12 +115,12 @@ export function useAddonChat(askedCsr: string | undefined, arrived: () => void) 
     const { token_list, config: given, new_msg } = reply.data ?? {}
     if (token_list?.kefu_tourists_token) setStorage('kefu_tourists_token', token_list.kefu_tourists_token)
     config.value = { ...given, announcement: given?.announcement === getStorage('kefu_notice') ? '' : given?.announcement }
-    if (new_msg) prompt()
+    if (isSet(new_msg)) prompt()
     ws = connectAddon(addon.socket(config.value, token_list ?? {}), errorTips, domsg)
   }
 
   function sendProblem(): string {
-    if (session?.user_tourists) return '为保护您的隐私请,请登录后发送消息~'
+    if (isSet(session?.user_tourists)) return '为保护您的隐私请,请登录后发送消息~'
     if (!ws?.isOpen()) return '网络链接异常，请稍后重试~'
     return session ? '' : '请选择一个会话~'
   }

@@ -30,6 +30,7 @@ function shapeOf(checker, type, within) {
   if (branches) return branches
   if (kinds.every(kind => kind.flags & TypeFlags.StringLike)) return 'text'
   if (kinds.every(kind => kind.flags & TypeFlags.NumberLike)) return 'number'
+  if (kinds.every(kind => kind.flags & (TypeFlags.StringLike | TypeFlags.NumberLike))) return 'figure'
   if (kinds.length > 1 || checker.isTupleType(present) || !(present.flags & (TypeFlags.Object | TypeFlags.Intersection))) return 'value'
   const row = checker.isArrayType(present) && present.getNumberIndexType()
   return row ? [shapeOf(checker, row, within)] : fieldsOf(checker, present, [...within, present])
@@ -52,18 +53,49 @@ function branchesOf(checker, type, within) {
 /** Times, pictures and links are known by their names. None of them is ever 0: that is how the server says that there is none. */
 const neverZero = /(time(start|end|_text|_str)?|date|image|img|logo|avatar|face|icon|photo|thumb|banner|_bg|video|mp3|url|link|path)$/
 
+/** Ids, states and switches. Nobody reads them on a page, and a 0 means something there: without one, a record is in no state at all. */
+const codes = /(^is_|(^|_)(u?ids?|status|state|types?|action)$)/
+
+/** @param {Member} field */
+function writtenType({ declarations }) {
+  const [declaration] = declarations ?? []
+  return declaration && compiler().isPropertySignature(declaration) ? declaration.type?.getText() : undefined
+}
+
 /**
  * The shape of a field that may be "not set", by its name or by the name of its type (src/records/reply.ts).
  * @param {Member} field
  * @returns {Shape | undefined}
  */
-function orNone({ name, declarations }) {
-  const [declaration] = declarations ?? []
-  const written = declaration && compiler().isPropertySignature(declaration) ? declaration.type?.getText() : undefined
+function orNone(field) {
+  const { name } = field
+  const written = writtenType(field)
   const named = /** @type {const} */ (['TextOrNone', 'CodeOrNone', 'NumberOrNone']).find(one => written?.split(' | ').includes(one))
   if (named) return named
   if (!neverZero.test(name)) return undefined
   return written === 'string' ? 'CodeOrNone' : written === 'ServerNumber' ? 'NumberOrNone' : undefined
+}
+
+/** The lists of `KnownRows`. @type {WeakSet<object>} */
+const neverEmpty = new WeakSet()
+
+/**
+ * @param {Shape} shape
+ * @returns {unknown[]}
+ */
+function promisesOf(shape) {
+  // A tree without branches is none.
+  if (Array.isArray(shape)) return [neverEmpty.has(shape) || shape.length > 1 ? 'rows' : 'list']
+  return typeof shape === 'object' ? Object.entries(shape).flatMap(([name, part]) => (/^\w+$/.test(name) ? promisesOf(part) : [])) : [shape]
+}
+
+/**
+ * A reply that promises nothing but lists, and figures about them, is whole without its data: there are no rows.
+ * @param {Shape} shape
+ */
+function isOnlyLists(shape) {
+  const promises = promisesOf(shape)
+  return promises.includes('list') && promises.every(promise => ['list', 'figure', 'number', 'NumberOrNone'].includes(String(promise)))
 }
 
 /**
@@ -78,9 +110,12 @@ function fieldsOf(checker, record, within) {
   for (const field of checker.getPropertiesOfType(record)) {
     const type = checker.getTypeOfSymbol(field)
     const shape = orNone(field) ?? shapeOf(checker, type, within)
+    if (typeof shape === 'object' && writtenType(field)?.startsWith('KnownRows<')) neverEmpty.add(shape)
     const mayBeNull = type.isUnion() && type.types.some(kind => kind.flags & TypeFlags.Null)
-    const mark = mayBeNull ? '|null' : field.flags & SymbolFlags.Optional ? '?' : ''
-    const needsNoCare = within.length > 0 && !mayBeNull && (shape === 'value' || (shape === 'text' && mark === '?'))
+    const mayBeMissing = within.length ? field.flags & SymbolFlags.Optional : isOnlyLists(shape)
+    const mark = mayBeNull ? '|null' : mayBeMissing ? '?' : ''
+    const isFree = shape === 'value' || (shape === 'figure' && (mark === '?' || codes.test(field.name)))
+    const needsNoCare = within.length > 0 && !mayBeNull && isFree
     if (!needsNoCare) fields[field.name + mark] = shape
   }
   return fields
@@ -120,7 +155,7 @@ export function replyShapes() {
       const named = new Set(code.match(/(?<=["'`])\w+(\.\w+)+(?=["'`])/g))
       if (named.size === 0) return undefined
       shapes ??= readShapes()
-      const own = shapes.filter(([line, shape]) => shape !== 'any' && named.has(line.replace('|null', '')))
+      const own = shapes.filter(([line, shape]) => shape !== 'any' && named.has(line.replace(/(\|null|\?)$/, '')))
       if (own.length === 0) return undefined
       const learning = `import { learnShapes as __learnShapes } from '${source}kavero/request/shapes.ts'`
       return { code: `${learning};__learnShapes(${JSON.stringify(Object.fromEntries(own))});${code}`, map: null }

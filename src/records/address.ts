@@ -1,4 +1,4 @@
-import type { NumberOrNone, ServerNumber } from './reply'
+import type { KnownRows, NumberOrNone, ServerNumber } from './reply'
 
 /** One address of the address book. */
 export interface AddressData {
@@ -39,7 +39,7 @@ export interface AreaNode {
 
 /** The regions as "address.area" sends them: cities by the place of their province, districts by the places of both. */
 export interface AreaLists {
-  provinceData: AreaNode[]
+  provinceData: KnownRows<AreaNode>
   cityData: AreaNode[][]
   areaData: AreaNode[][][]
 }

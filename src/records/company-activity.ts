@@ -75,7 +75,7 @@ declare module './reply' {
   interface Replies {
     'company.activity_list': { count: { ing: ServerNumber; end: ServerNumber }; list: PagedList<ActivityRow> }
     'company.activity_detail': ActivityHead & { goods_ids: string; goods_list?: unknown }
-    'company.activity_goods': ActivityGoods[]
+    'company.activity_goods': KnownRows<ActivityGoods>
     'company.seckill_add': unknown
     'company.seckill_edit': unknown
     'company.groupon_add': unknown

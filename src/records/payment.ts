@@ -1,4 +1,4 @@
-import type { ServerNumber } from './reply'
+import type { KnownRows, ServerNumber } from './reply'
 
 /** A coin that the user may pay with. */
 export interface PayCoin {
@@ -42,7 +42,7 @@ export interface PayEntry extends Balance {
 }
 
 export interface PayChoices {
-  pay_type: PayEntry[]
+  pay_type: KnownRows<PayEntry>
   is_vip?: ServerNumber | boolean
   pay_amount?: ServerNumber
 }

@@ -1,5 +1,5 @@
 import type { GoodsActivity, GoodsCoupon, GoodsInfo } from './goods'
-import type { CodeOrNone, NumberOrNone, ServerNumber } from './reply'
+import type { CodeOrNone, KnownRows, NumberOrNone, ServerNumber } from './reply'
 
 /** People who buy one goods together. */
 export interface BuyingTeam {
@@ -56,7 +56,7 @@ export interface SignMonth {
   cuntinue_days: ServerNumber
   /** The person's points. */
   balance?: ServerNumber
-  days: SignDay[]
+  days: KnownRows<SignDay>
 }
 
 /** Seconds until a vote ends, and until it begins. */

@@ -1,7 +1,8 @@
 /**
  * The data that belongs to each key. Every records file adds the lines of its own keys:
  * `declare module './reply' { interface Replies { 'goods.detail': GoodsInfo } }`.
- * A code 1 without that data counts as lost. Write `| null` where nothing is an answer too, `unknown` where nobody reads it.
+ * A code 1 without that data counts as lost. Write `| null` where nothing is an answer too, `unknown` where nobody reads it. A type
+ * that promises nothing but lists, and figures about them, needs no `| null`: its lists are empty then.
  */
 export interface Replies {}
 
@@ -38,6 +39,9 @@ export interface PagedList<T> {
   last_page: number
   data: T[]
 }
+
+/** Rows that the app asks for because they exist: an answer without them counts as lost, and not as an empty list. */
+export type KnownRows<Row> = Row[]
 
 /** Texts by their key. Where the keys run 0, 1, 2 …, the server sends a list. */
 export type Labels = Record<string, string> | string[]

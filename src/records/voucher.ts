@@ -1,7 +1,7 @@
 import type { Portion, SetMealOffer, ShopContact, Stocked } from './nearby'
 import type { OrderDetail, OrderItem } from './order'
 import type { PayChoices } from './payment'
-import type { CodeOrNone, ServerNumber } from './reply'
+import type { CodeOrNone, KnownRows, ServerNumber } from './reply'
 
 /** So many of one set meal, in the cart or on an order form. */
 export interface MealLine extends SetMealOffer, Stocked {
@@ -76,7 +76,7 @@ declare module './reply' {
     'shops.care_list': MealGroup<MealCartLine>[]
     'shops.care_add': unknown
     'shops.care_del': unknown
-    'shops.care_pre': { total_par: ServerNumber; list: MealGroup[] }
+    'shops.care_pre': { total_par: ServerNumber; list: KnownRows<MealGroup> }
     'user.pre': { info: MealQuote }
     /** Both answer with the `order_sn` of the new order. */
     'user.customer_order': ServerNumber

@@ -100,7 +100,10 @@ test('a signed-out visitor is led to the login page, and only by calls that need
 
 test.each([
   ['goods.detail', [null, [], {}, 'ok', undefined]],
-  ['address.list', [null, {}, { id: 1 }]],
+  ['address.list', [{ id: 1 }]],
+  // Goods that an activity names, and the ways to pay an order, exist.
+  ['company.activity_goods', [null, {}]],
+  ['money.orderPayTypeV5', [null, []]],
   ['wallet.recognition', [null, []]],
 ] as const)('a success of %s without its data counts as lost', async (key, answers) => {
   for (const data of answers) {
@@ -113,12 +116,16 @@ const withId = (id: number): unknown => expect.objectContaining({ id })
 
 test.each([
   ['an empty list is a list', 'address.list', [], []],
+  ['nothing at all is an empty list', 'address.list', null, []],
+  ['so it is where a reply also counts its rows', 'imchat.bookList', [], { data: [], apply_count: '' }],
   ['"none yet" is an answer where the type says so', 'address.defaults', [], null],
   ['an action needs no data', 'order.cancel', undefined, null],
   ['a null list is empty', 'goods.commentList', { data: null, last_page: '2', total: '7' }, { data: [], last_page: 2, total: 7 }],
   ['null rows go, deep lists are lists', 'cart.index', { list: [null, { store_id: 1 }] }, { list: [{ store_name: '', cart: [] }] }],
   ['a list with gaps keeps its rows', 'order.expressList', { 0: { id: 1 }, 2: { id: 3 } }, [withId(1), withId(3)]],
   ['a number where text belongs is text', 'address.info', { id: 1, is_default: 1 }, { id: 1, is_default: '1', phone: '' }],
+  ['also where the text may be missing', 'user.info', { nickname: 2024 }, { nickname: '2024' }],
+  ['a figure that is missing is neither invented nor undefined', 'company.statistics', { today_view: 0 }, { today_view: 0, yesterday_view: '' }],
   ['regions keep their places', 'address.area', { cityData: [null, [{ id: 2 }]] }, { cityData: [[], [{ id: 2 }]] }],
 ] as const)('%s', async (_name, key, data, seen) => {
   silentPhone({ [key]: { code: 1, data } })
@@ -127,7 +134,12 @@ test.each([
 
 test('what a record may lack is missing, however the server writes that, and unknown fields stay', async () => {
   silentPhone({ 'goods.detail': { code: 1, data: { id: 7, subtitle: null, images: null, activity: [], extra: 'x' } } })
-  expect((await $http('goods.detail')).data).toEqual({ id: 7, title: '', image: '', extra: 'x' })
+  expect((await $http('goods.detail')).data).toEqual({ id: 7, title: '', image: '', price: '', extra: 'x' })
+})
+
+test('a record without a state is in none, not in the one that 0 means', async () => {
+  silentPhone({ 'imchat.transfer_detail': { code: 1, data: { id: 7, status: null } } })
+  expect((await $http('imchat.transfer_detail')).data.status).toBeUndefined()
 })
 
 const leaf = { id: 3, name: 42, children: null }

@@ -10,7 +10,10 @@ export type Shape = Plain | 'value' | 'any' | number | [Shape] | [Shape, 'orOne'
 
 type Plain = keyof typeof plain
 
-/** A name ends in "?" where the field may be missing, and in "|null" where it may be null. */
+/**
+ * A name ends in "?" where the field may be missing, and in "|null" where it may be null. A reply whose name ends in "?" may come
+ * without its data: its lists are empty then.
+ */
 export interface Fields {
   [name: string]: Shape
 }
@@ -23,6 +26,7 @@ type Changes = Record<string, { came?: unknown; fitted?: unknown }>
 const plain = {
   text: String,
   number: (value: unknown) => Number(value) || 0,
+  figure: (value: unknown) => value,
   TextOrNone: (value: unknown) => String(value || ''),
   CodeOrNone: (value: unknown) => (value === '0' ? '' : String(value || '')),
   NumberOrNone: (value: unknown) => (value === '0' ? 0 : value),
@@ -61,7 +65,8 @@ function fit(value: unknown, shape: Shape, around: Fields[] = []): unknown {
 
 function blank(shape: Shape): unknown {
   if (typeof shape === 'object') return Array.isArray(shape) ? [] : fitRecord({}, shape, [])
-  return shape === 'text' || shape === 'TextOrNone' || shape === 'CodeOrNone' ? '' : shape === 'number' ? 0 : undefined
+  // No figure is invented: an empty text shows as nothing, and counts as nothing.
+  return shape === 'number' ? 0 : typeof shape === 'string' && shape in plain ? '' : undefined
 }
 
 function fitRecord(record: Members, fields: Fields, around: Fields[]): Members {
@@ -123,6 +128,8 @@ export function asTheyCame(fields: object, record?: GoesBackWhole | null): Membe
   return Object.fromEntries(sent)
 }
 
+const isNothing = (data: unknown): boolean => !data || (typeof data === 'object' && Object.keys(data).length === 0)
+
 /**
  * The data of a successful reply, made to keep the promises of its type: lists are lists, texts are texts, and no null stands
  * where the type has none. Undefined when the reply came without the data that belongs to it.
@@ -130,5 +137,7 @@ export function asTheyCame(fields: object, record?: GoesBackWhole | null): Membe
 export function fitData(key: string, data: unknown): unknown {
   const optional = replies[`${key}|null`]
   if (optional) return fit(data, optional) ?? null
+  const lists = replies[`${key}?`]
+  if (lists) return isNothing(data) ? blank(lists) : fit(data, lists)
   return replies[key] ? fit(data, replies[key]) : (data ?? null)
 }

@@ -6,6 +6,9 @@ import { navigateBack, navigateTo, pageStack, switchTab } from '@/runtime/stack/
 export * from './decimal'
 export { timeAgo, timeFilter } from './time'
 
+/** A figure that isn't known, yet or at all, is a dash. */
+export const $orDash = (figure: string | number | null | undefined): string | number => (figure === '' ? '--' : (figure ?? '--'))
+
 /** Opens a page on top; "./income" is the neighbour of the page in front. */
 export function $navTo(url: string): Promise<boolean> {
   if (!url.startsWith('.')) return navigateTo(url)

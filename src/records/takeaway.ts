@@ -160,6 +160,8 @@ export interface TakeOrderLine extends OrderItem {
 
 /** A takeaway order. Its times are texts. */
 export interface TakeOrderRecord extends OrderDetail {
+  consignee: string
+  phone: string
   store_id: ServerNumber
   store?: Record<'name' | 'logo' | 'phone' | 'latitude' | 'longitude' | 'city_name' | 'area_name' | 'address', string>
   /** nopay, waitreceive, nopick, nosend, noget, nocomment, finish, cancel, refund_ing or refund_finish. */

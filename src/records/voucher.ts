@@ -31,6 +31,8 @@ export interface MealGroup<Line = MealLine> {
 }
 
 export interface VoucherLine extends OrderItem {
+  goods_num: ServerNumber
+  goods_price: ServerNumber
   pay_price: ServerNumber
   /** 0: nobody has asked for a refund. */
   aftersale_status: ServerNumber

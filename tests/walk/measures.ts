@@ -157,3 +157,30 @@ export function textsOverOthers(): string[] {
   }
   return found
 }
+
+/**
+ * Runs before the app: once the window's storage says so, the server leaves out every text and number that may be missing. What
+ * remains is what makes a record that record: its id, its kind and its state.
+ */
+export function emptyReplies(): void {
+  const needed = /(^is_|id|ids|uuid|status|state|types?|action|code|_sn|val|token|_page)$/
+  const emptied = (name: string, value: unknown): unknown => (Object(value) === value || needed.test(name) ? value : null)
+  const read = Response.prototype.json
+  Response.prototype.json = async function () {
+    const reply = await read.call(this)
+    if (!sessionStorage.getItem('emptied') || !Object(reply).data) return reply
+    // Texts in a list have their place for a name.
+    return { ...reply, data: JSON.parse(JSON.stringify(reply.data), (name, value) => (/^\d*$/.test(name) ? value : emptied(name, value))) }
+  }
+}
+
+/** What a program says where it has nothing to say, also in sheets that are closed and in what only a screen reader reads. */
+export function programWords(): string[] {
+  const isOdd = (text?: string | null) => /undefined|null|NaN|\[object/.test(text ?? '')
+  return [...document.querySelectorAll<HTMLInputElement>('#app *, .van-popup *')].flatMap(element => {
+    const own = [...element.childNodes].map(node => (node.nodeType === Node.TEXT_NODE ? node.textContent : ''))
+    const said = [...own, element.value, element.ariaLabel, element.getAttribute('placeholder'), element.getAttribute('alt')]
+    const page = element.closest<HTMLElement>('[data-route]')?.dataset.route ?? 'a sheet'
+    return said.filter(isOdd).map(text => `${page}: says “${String(text).trim().slice(0, 40)}” for what the server leaves out`)
+  })
+}

@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { routes } from '@/router/routes'
 import { openApp, type App } from '../app'
-import { brokenAmounts, smallTargets, smallTyping, textsOffScreen, textsOverOthers } from './measures'
+import { brokenAmounts, emptyReplies, programWords, smallTargets, smallTyping, textsOffScreen, textsOverOthers } from './measures'
 import type { Visit, Visits } from './visit'
 
 /** WALK=/pages/user/address,/pages/goods walks only these routes; WALK_SHOTS=folder keeps pictures of what it saw. */
@@ -61,14 +61,22 @@ async function seriousViolations(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.slice(0, 4).map(({ html, any }) => `${id}: ${short(html)} ${any[0]?.message ?? ''}`))
 }
 
-async function inspect(app: App, { path, name, query = '', act, leadsTo = path }: Stop): Promise<string[]> {
+/** A fresh start of the app: nothing that the last page has opened lies over this one. */
+async function startAt(address: string, { page }: App): Promise<void> {
+  await page.evaluate(hash => history.replaceState(null, '', hash), address)
+  await page.reload()
+}
+
+async function addressOf({ path, query = '' }: Stop, app: App): Promise<string> {
+  const search = typeof query === 'string' ? query : await query(app)
+  return search ? `#${path}?${search}` : `#${path}`
+}
+
+async function inspect(app: App, { path, name, act, leadsTo = path }: Stop, address: string): Promise<string[]> {
   const { page } = app
   const shoot = (size: string) => WALK_SHOTS && page.screenshot({ path: `${WALK_SHOTS}/${name.slice(7).replaceAll('/', '-')}-${size}.png` })
-  const search = typeof query === 'string' ? query : await query(app)
 
-  // A fresh start of the app: nothing that the last page has opened lies over this one.
-  await page.evaluate(address => history.replaceState(null, '', `#${address}`), search ? `${path}?${search}` : path)
-  await page.reload()
+  await startAt(address, app)
   await app.arrives(leadsTo)
   await rest(app)
   await act?.(app)
@@ -89,7 +97,22 @@ async function inspect(app: App, { path, name, query = '', act, leadsTo = path }
   return [...new Set(found)].map(finding => `${name}: ${finding}`)
 }
 
-/** Opens its share of all pages on a narrow phone: with axe-core, with a finger's measure, and with text twice as large. */
+/** All pages once more, one over the other, while the server leaves out what it can. */
+async function readEmptied(app: App, addresses: string[]): Promise<string[]> {
+  const { page } = app
+  await page.evaluate(() => sessionStorage.setItem('emptied', 'yes'))
+  await startAt(addresses[0]!, app)
+  const found: string[] = []
+  for (const address of addresses) {
+    await page.evaluate(hash => void (location.hash = hash), address)
+    await app.rests()
+    await (WALK_SHOTS && page.screenshot({ path: `${WALK_SHOTS}/${address.replace(/^#.pages.|\?.*/g, '').replaceAll('/', '-')}-3.png` }))
+    found.push(...(await page.evaluate(programWords)))
+  }
+  return [...new Set(found)]
+}
+
+/** Opens its share of all pages on a narrow phone: with axe-core, with a finger's measure, with text twice as large, and without data. */
 export function walkPages(shard: number): void {
   const stops = routes.map(route => route.path).filter(isWalked).flatMap(stopsAt)
   const tours = toursOf(stops).filter((_, place) => place % shards === shard - 1)
@@ -99,9 +122,16 @@ export function walkPages(shard: number): void {
         const app = await openApp('/pages/public/404', { signedIn: true, ...tour[0]!.phone })
         await app.page.setViewportSize(narrowPhone)
         await app.page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
+        await app.page.addInitScript(emptyReplies)
         await app.arrives('/pages/public/404')
         const findings: string[] = []
-        for (const stop of tour) findings.push(...(await inspect(app, stop)))
+        const addresses: string[] = []
+        for (const stop of tour) {
+          const address = await addressOf(stop, app)
+          addresses.push(address)
+          findings.push(...(await inspect(app, stop, address)))
+        }
+        findings.push(...(await readEmptied(app, addresses)))
         expect(findings.join('\n'), 'findings').toBe('')
       })
     }

@@ -20,7 +20,7 @@ export function badgesOf(user: UserInfo, data: UserData, isLogin: boolean): Badg
     isLogin && isOn(data.national_agent) && { text: '全国总代理', path: '/pages/user/agent/agent2' },
     Number(fund_level) > 0 && { text: `S${fund_level}`, isGold: true },
     isLevel(goods_agent_level) && { text: `平台代理${goods_agent_level}级`, path: '/pages/user/agent/agent' },
-    isLogin && Number(fund_level) === 0 && Number(level) !== 0 && { text: `V${level}`, isGold: true },
+    isLogin && Number(fund_level) === 0 && Boolean(Number(level)) && { text: `V${level}`, isGold: true },
     isLevel(management_level) && { text: `管理${management_level}级` },
     Number(same_level) > 0 && { text: `同级${same_level}` },
     isLevel(agent_level) && { text: `${FilterTextMaxLength(user.province_level_name, 4)}代理` },

@@ -1,7 +1,36 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../app'
+import { openApp, person, type App } from '../app'
+import { checkoutPage } from '../scenes/orders'
 
 const loginPage = '/pages/user/login/login'
+const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1 }
+
+/** zhangsan1 on the home tab, and the way in which the server ends this very session. */
+async function openSession() {
+  const { world, token, call } = await person()
+  const app = await openApp('', { world, signedIn: true, storage: { token } })
+  await app.sees('为你推荐')
+  return { app, endSession: () => call('user.logout') }
+}
+
+async function signIn(app: App, username: string): Promise<void> {
+  await app.tap('账号密码登录')
+  await app.tap('账号登录')
+  await app.type('请输入账号', username)
+  await app.type('请输入密码', 'tovami888')
+  await app.tap('我已阅读并同意')
+  await app.tap('登录')
+}
+
+/** Tries the browser's ways to the pages that were open, and lands on these only. */
+async function findsOnly(app: App, ...pages: string[]): Promise<void> {
+  for (const way of ['forward', 'reload', 'forward', 'back', 'forward'] as const) {
+    if (way === 'forward') await app.page.evaluate(() => new Promise(resolve => (history.forward(), setTimeout(resolve, 300))))
+    else await app[way]()
+    await app.rests()
+    expect(pages, `after ${way}`).toContain(app.route())
+  }
+}
 
 test('a visitor who opens a page of their own is asked to sign in first', async () => {
   const app = await openApp('/pages/order/list')
@@ -37,4 +66,51 @@ test.each([
   await app.sees('重新加载')
   await app.back()
   await app.arrives('/pages/index/index')
+})
+
+test('who picks up the phone after a sign-out finds none of the former person’s pages', async () => {
+  const { app } = await openSession()
+  await app.open('/pages/user/address/list')
+  await app.sees('科技园2栋')
+  await app.open('/pages/user/address/edit')
+  await app.back()
+  await app.open('/pages/user/info')
+  const other = await app.secondWindow('/pages/index/user')
+  await other.open('/pages/user/address/list')
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.arrives('/pages/index/index')
+  await findsOnly(app, '/pages/index/index')
+  await other.arrives('/pages/index/index')
+  await other.page.evaluate(() => history.back())
+  await other.sees('您确定要退出应用吗')
+})
+
+test('who declines to sign in after the server has ended a session finds none of its pages', async () => {
+  const { app, endSession } = await openSession()
+  await app.open('/pages/user/address/list')
+  await app.open('/pages/order/list')
+  await endSession()
+  await app.tap('待付款')
+  await app.arrives(loginPage)
+  await app.back()
+  await findsOnly(app, '/pages/index/index', loginPage)
+})
+
+test.each([
+  ['the same person goes on with their checkout', 'zhangsan1', '/pages/order/confirm'],
+  ['another person begins at the home tab', 'lisi2024', '/pages/index/index'],
+])('after the server has ended a session, %s', async (_, username, next) => {
+  const { app, endSession } = await openSession()
+  await app.open(checkoutPage('confirm', mug))
+  await app.type('建议留言前先于卖家沟通确认', '放门口')
+  await endSession()
+  await app.tap('提交订单')
+  await app.arrives(loginPage)
+  await signIn(app, username)
+  await app.arrives(next)
+  if (username !== 'zhangsan1') return app.seesNot('张三')
+  await app.tap('提交订单')
+  await app.arrives('/pages/order/payment/method')
+  expect(JSON.stringify(app.sent('order.createOrderV4'))).toContain('放门口')
 })

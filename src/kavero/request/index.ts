@@ -20,6 +20,8 @@ interface SessionKeeper {
 /** The login page and its neighbours: registering, a forgotten password. */
 const waysIn = '/pages/user/login/'
 
+export const isWayIn = ({ route }: Pick<LivePage, 'route'>): boolean => route.startsWith(waysIn)
+
 /** The payment poll and the shop's template: their refusals are everyday answers, not news for the user. */
 const quietKeys = new Set<ApiKey>(['wallet.scan_pay_notify', 'common.template'])
 
@@ -64,9 +66,10 @@ async function openLogin(): Promise<void> {
   redirectingToLogin = true
   keeper.showAuthModal()
   hideLoading()
-  const page = pageStack().at(-1)
+  // Where whoever declines comes back to.
+  const page = pageStack().findLast(({ isOver }) => !isOver)
   try {
-    if (page?.route.startsWith(waysIn)) return
+    if (page && isWayIn(page)) return
     ledToLogin = page && { page, touches: page.touches }
     await navigateTo(`${waysIn}login`)
   } finally {

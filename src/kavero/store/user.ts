@@ -1,10 +1,11 @@
 import { defineStore } from 'pinia'
 import { h5_reg } from '@/config'
-import { $http, holdSession } from '@/kavero/request'
+import { $http, holdSession, isWayIn } from '@/kavero/request'
 import { getPositionParams } from '@/kavero/utils/spm'
 import type { ApiReply, ServerNumber } from '@/records/reply'
 import type { AgentInfo, AuthType, UserData, UserInfo } from '@/records/user'
 import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
+import { passOver } from '@/runtime/stack/pages'
 import { useCartStore } from './cart'
 import { useKaveroStore } from './kavero'
 
@@ -17,6 +18,9 @@ const messageTemplates: Record<string, string[]> = {
   store: ['store_order_new'],
   storeApply: ['store_apply'],
 }
+
+/** Whose session was the last to end here, and the way to bring back their pages. */
+let former: { id?: ServerNumber; resume(): void } | undefined
 
 /** Forgets whose invitation the next registration follows. */
 export function clearPositionParams(): void {
@@ -85,6 +89,9 @@ export const useUserStore = defineStore('user', {
       this.showAuthModal('')
       if (!this.isLogin) useKaveroStore().getShareInfo(userInfo.id)
       else if (String(userInfo.id) !== String(this.userInfo.id)) this.dropBelongings()
+      // Whoever was only interrupted goes on where they were.
+      if (String(userInfo.id) === String(former?.id)) former?.resume()
+      former = undefined
       this.IS_LOGIN(true)
       this.USER_INFO(userInfo)
       setStorage('userInfo', userInfo)
@@ -94,8 +101,10 @@ export const useUserStore = defineStore('user', {
       void useCartStore().getCartList()
       void this.getUserData()
     },
-    /** Nobody gets to see the cart, the roles and the income of the user before. */
+    /** Nobody gets to see the pages, the cart, the roles and the income of the user before. */
     dropBelongings() {
+      // A visitor's pages belong to nobody.
+      if (getStorage('token')) former = { id: this.userInfo.id, resume: passOver(page => !isWayIn(page)) }
       const cart = useCartStore()
       for (const key of ['cartNum', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position', 'closedPopups'] as const) removeStorage(key)
       cart.CART_LIST([])
@@ -136,10 +145,10 @@ export const useUserStore = defineStore('user', {
     },
     logout() {
       if (getStorage('token')) void $http('user.logout')
+      this.dropBelongings()
       for (const key of ['token', 'session_key', 'userInfo', 'chatSessionId'] as const) removeStorage(key)
       this.IS_LOGIN(false)
       this.USER_INFO({})
-      this.dropBelongings()
     },
   },
 })

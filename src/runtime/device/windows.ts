@@ -1,4 +1,5 @@
 import type { StorageRecords } from '@/records/storage'
+import { leavePages } from '../stack/history'
 import { pause } from './pause'
 import { getStorage, removeStorage, setStorage } from './storage'
 
@@ -26,9 +27,9 @@ export function watchOtherWindowsUnder(start: string, changed: () => void): void
 }
 
 /** Starts the app in this window again, at its first page and without any of the open ones. */
-export function startAnew(): void {
+export async function startAnew(): Promise<void> {
   sessionStorage.setItem('startedAnew', 'yes')
-  history.replaceState(null, '', location.pathname)
+  await leavePages()
   location.reload()
 }
 

@@ -31,6 +31,8 @@ const patience = 1000
 let here: Entry = { level: 0, trail: [] }
 let wanted: Visit[] = []
 let following = false
+/** "Forward" must lead to nothing that was open before. */
+let endsHere = false
 let arrived: (() => void) | undefined
 
 const entryAt = (level: number): Entry => ({ level, trail: level === mostEntries ? wanted : wanted.slice(0, level) })
@@ -70,17 +72,31 @@ async function follow(): Promise<void> {
   following = true
   for (;;) {
     const top = Math.min(wanted.length, mostEntries)
-    if (here.level > top) await stepDownTo(top)
+    // A new entry takes the place of all that followed.
+    const highest = endsHere ? top - 1 : top
+    if (here.level > highest) await stepDownTo(highest)
     else if (JSON.stringify(here.trail) !== JSON.stringify(entryAt(here.level).trail)) writeEntry('replaceState', entryAt(here.level))
-    else if (here.level < top) writeEntry('pushState', entryAt(here.level + 1))
-    else break
+    else if (here.level < top) {
+      writeEntry('pushState', entryAt(here.level + 1))
+      endsHere = false
+    } else break
   }
   following = false
 }
 
-export function followStack(visits: Visit[]): void {
+/** `atItsEnd`: nothing follows the last of these pages, whatever was open after it. */
+export function followStack(visits: Visit[], atItsEnd = false): void {
   wanted = visits
+  endsHere ||= atItsEnd
   void follow()
+}
+
+/** Leaves every open page, so that none of them is found by what starts next. */
+export async function leavePages(): Promise<void> {
+  wanted = []
+  endsHere = false
+  if (here.level > 0) await stepDownTo(0)
+  history.replaceState(null, '', location.pathname)
 }
 
 export function quitApp(): void {

@@ -74,6 +74,8 @@ export interface LivePage {
   /** The page was told that it shows. */
   shown: boolean
   refreshing: boolean
+  /** Its matter is closed: whoever goes back passes it. */
+  isOver: boolean
   /** How it came in, and how it will leave. */
   animation: PageAnimation
   /** How many title bars of its own stand in for the frame's. */
@@ -133,6 +135,7 @@ function makePage(target: Required<Target>, key: string): LivePage {
     visible: false,
     shown: false,
     refreshing: false,
+    isOver: false,
     animation: settings.overlay ? 'fade-in' : 'slide-in-right',
     ownBars: 0,
     barsOver: 0,
@@ -204,8 +207,11 @@ export const touchPage = (page: LivePage): void => void page.touches++
 
 const addressOf = (page: LivePage): string => writeAddress({ path: page.route, query: page.query })
 
-/** The browser's history has an entry for each open page. */
-const keepHistory = (): void => followStack(stack.map(page => ({ address: addressOf(page), id: page.key })))
+/** The pages that the way back leads through, the one in front last. */
+const wayBack = (): LivePage[] => stack.filter(page => !page.isOver || page === frontPage())
+
+/** The browser's history has an entry for each of them. */
+const keepHistory = (atItsEnd = false): void => followStack(wayBack().map(page => ({ address: addressOf(page), id: page.key })), atItsEnd)
 
 /** Pages come in over the others and go out again; one tab takes another's place without a move, unless one is asked for. */
 function moveBetween(from: LivePage, to: LivePage, asked?: PageAnimation): Move {
@@ -298,8 +304,28 @@ export function navigateBack(delta = 1): void {
     host.bottomBack()
     return
   }
-  closePages(stack.splice(Math.max(1, stack.length - delta)).reverse())
+  const way = wayBack()
+  const target = way[Math.max(0, way.length - 1 - delta)]!
+  closePages(stack.splice(stack.indexOf(target) + 1).reverse())
   void settle()
+}
+
+/**
+ * For pages whose matter is closed, as that of a form whose order is paid. Back passes them, and neither "forward" nor a reload
+ * opens them again. Until then they stay as they are, and the answer puts them back into the way.
+ */
+export function passOver(isOver: (page: LivePage) => boolean): () => void {
+  const passed = stack.filter(page => page.settings.tab === undefined && !page.isOver && isOver(page))
+  for (const page of passed) page.isOver = true
+  keepHistory(true)
+  return () => {
+    for (const page of passed) {
+      page.isOver = false
+      // Nothing would be lost, and what it has asked for may have been refused.
+      if (!page.touches) page.component = page.arrival = undefined
+    }
+    keepHistory()
+  }
 }
 
 /** Goes back to a page that lies below. Where it doesn't, it takes the place of the page in front, so that back still leads out. */
@@ -307,9 +333,10 @@ export function returnTo(target: string | Target): void {
   const { path, query } = readTarget(target)
   const fits = (page: LivePage): boolean =>
     page.route === path && Object.keys(query).every(name => (page.query[name] ?? query[name]) === query[name])
-  const place = stack.slice(0, -1).findLastIndex(fits)
+  const way = wayBack()
+  const place = way.slice(0, -1).findLastIndex(fits)
   if (place < 0) void redirectTo(target)
-  else navigateBack(stack.length - 1 - place)
+  else navigateBack(way.length - 1 - place)
 }
 
 /** The person pressed back: what lies over the page closes first, then the page is asked, then it closes. */

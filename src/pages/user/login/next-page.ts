@@ -6,11 +6,13 @@ const goodsPage = '/pages/goods/detail'
 interface OpenPage {
   route: string
   query: Query
+  /** It belongs to a session that has ended. */
+  isOver: boolean
 }
 
 /** The sign-in came between on a goods page that still lies beneath, with what the person has chosen there. */
 export function returnsToGoods({ did, from }: Query, beneath?: OpenPage): boolean {
-  return beneath?.route === goodsPage && (did ? String(did) === String(beneath.query.id) : !from)
+  return beneath?.route === goodsPage && !beneath.isOver && (did ? String(did) === String(beneath.query.id) : !from)
 }
 
 /** The registration in front was opened from such a sign-in. */

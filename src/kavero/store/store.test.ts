@@ -52,6 +52,21 @@ test('signing out leaves nothing of the user behind, and tells the server', asyn
   expect(phone.sent('user.logout')).toMatchObject([{ token: 'T1' }])
 })
 
+test('whoever picks up the phone next finds no way into the account, no balance and no search', async () => {
+  const user = useUserStore()
+  await user.getUserInfo('T1')
+  await settled()
+  const account = (username: string, token: string) => ({ username, avatar: '', token })
+  setStorage('accountList', { list: [account('zhangsan1', 'T1'), account('lisi2024', 'T2')] })
+  const money = ['wallet_7_3', 'orderListCache_7_3'] as const
+  for (const key of money) setStorage(key, { balance: '99.00' } as never)
+  for (const key of ['searchHistory', 'searchList'] as const) setStorage(key, ['礼物'])
+  delete phone.replies['user.logout']
+  user.logout()
+  expect(getStorage('accountList')).toEqual({ list: [account('lisi2024', 'T2')] })
+  expect([...money, 'searchHistory', 'searchList'].map(key => getStorage(key as 'wallet_'))).toEqual([undefined, undefined, undefined, undefined])
+})
+
 test('an answer that arrives after signing out signs nobody in', async () => {
   const user = useUserStore()
   const late = lateReply()

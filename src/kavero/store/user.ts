@@ -4,7 +4,7 @@ import { $http, holdSession, isWayIn } from '@/kavero/request'
 import { getPositionParams } from '@/kavero/utils/spm'
 import type { ApiReply, ServerNumber } from '@/records/reply'
 import type { AgentInfo, AuthType, UserData, UserInfo } from '@/records/user'
-import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
+import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
 import { passOver } from '@/runtime/stack/pages'
 import { useCartStore } from './cart'
 import { useKaveroStore } from './kavero'
@@ -18,6 +18,10 @@ const messageTemplates: Record<string, string[]> = {
   store: ['store_order_new'],
   storeApply: ['store_apply'],
 }
+
+const belongings = [
+  'cartNum', 'cartCount', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position', 'closedPopups', 'searchHistory', 'searchList',
+] as const
 
 /** Whose session was the last to end here, and the way to bring back their pages. */
 let former: { id?: ServerNumber; resume(): void } | undefined
@@ -101,14 +105,16 @@ export const useUserStore = defineStore('user', {
       void useCartStore().getCartList()
       void this.getUserData()
     },
-    /** Nobody gets to see the pages, the cart, the roles and the income of the user before. */
+    /** Nobody gets to see the pages, the cart, the roles and the money of the user before, or what they have searched for. */
     dropBelongings() {
       // A visitor's pages belong to nobody.
       if (getStorage('token')) former = { id: this.userInfo.id, resume: passOver(page => !isWayIn(page)) }
       const cart = useCartStore()
-      for (const key of ['cartNum', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position', 'closedPopups'] as const) removeStorage(key)
+      const records = [...storageKeys('wallet_'), ...storageKeys('orderListCache_')]
+      for (const key of [...belongings, ...records]) removeStorage(key)
       cart.CART_LIST([])
       cart.CART_NUM()
+      cart.SHOP_CART_NUM(0)
       this.USER_DATA({})
       this.AGENT_INFO({})
     },
@@ -144,7 +150,11 @@ export const useUserStore = defineStore('user', {
       this.AUTH_TYPE(kind)
     },
     logout() {
-      if (getStorage('token')) void $http('user.logout')
+      const token = getStorage('token')
+      if (token) void $http('user.logout')
+      // Without a line the server doesn't hear of it, and whoever chose this account from the list would be in.
+      const accounts = getStorage('accountList')?.list
+      if (accounts) setStorage('accountList', { list: accounts.filter(account => account.token !== token) })
       this.dropBelongings()
       for (const key of ['token', 'session_key', 'userInfo', 'chatSessionId'] as const) removeStorage(key)
       this.IS_LOGIN(false)

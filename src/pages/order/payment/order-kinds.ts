@@ -25,6 +25,8 @@ export interface OrderKind {
   /** Pay types for which only the cashier can ask for the password. */
   passwordTypes: string[]
   pay(order: ResultOrder, query: Query): Payment
+  /** The page that its orders are made on, where that one stays open beneath the cashier. */
+  form?: string
   /** Its orders may bring an advertising device. */
   givesDevices?: boolean
 }
@@ -56,6 +58,7 @@ export const nearbyShopOrder: OrderKind = {
   cashier: (_order, { orderId, source }) => ({ path: '/pages/order/payment/pay', query: { orderId, source } }),
   passwordTypes: ['wallet', 'sign_pay'],
   pay: (order, { type, source }) => new ShopOrderPayment(type, order, '', directChannel(type), false, source),
+  form: '/pages/user/food/order_ti',
 }
 
 export const takeawayOrder: OrderKind = {
@@ -69,4 +72,5 @@ export const takeawayOrder: OrderKind = {
   }),
   passwordTypes: ['wallet', 'sign_pay'],
   pay: (order, { type, source }) => new TakeawayPayment(type, order, '', type, false, source),
+  form: '/pages/user/takeAway/submit-order',
 }

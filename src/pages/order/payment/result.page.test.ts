@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 import type { ApiKey } from '@/kavero/request/catalogue'
 import { heldReply, openApp, type App, type Reply } from '../../../../tests/app'
 import { otherPhone } from '../../../../tests/scenes/orders'
+import { openOrderForm } from '../../../../tests/scenes/takeaway'
+import { tapPassword } from '../../../../tests/scenes/wallet'
 
 const now = '2026-03-02T10:00:00+08:00'
 /** Only the test lets time go by. */
@@ -118,4 +120,29 @@ test('a bought place in a team leads to the team', async () => {
   await app.open('/pages/order/payment/result?payState=success&orderId=7&ids=72')
   await app.tap('拼团详情')
   await app.arrives('/pages/activity/groupon/detail?id=12')
+})
+
+test.each<[string, () => Promise<App>, string, string]>([
+  ['meal', () => openOrderForm(10), '.submit', '钱包余额'],
+  ['voucher', () => openApp('/pages/user/food/order_ti?product_id=2201', { signedIn: true }), '.total-foot .van-button', '余额支付'],
+])('once a %s is paid, no way back leads to the form that would order it again', async (_, openForm, submit, wallet) => {
+  const app = await openForm()
+  const form = app.route()
+  await app.tap(submit)
+  await app.sees('支付剩余时间')
+  await app.back()
+  await app.arrives(form)
+  await app.page.evaluate(() => history.forward())
+  await app.tap(wallet)
+  await app.tap('确认支付')
+  await app.tap('继续支付')
+  await tapPassword(app)
+  await app.sees('支付成功')
+  await app.back()
+  await app.arrives('/pages/index/index')
+  await app.page.evaluate(() => history.forward())
+  await app.sees('支付成功')
+  await app.reload()
+  await app.tap('返回')
+  await app.arrives('/pages/index/index')
 })

@@ -81,6 +81,19 @@ test('an order whose answer is lost is found, and not made again', async () => {
   expect(app.sent('take.createOrderV2')).toHaveLength(1)
 })
 
+test('who comes back from the cashier without paying finds the meal priced anew', async () => {
+  const quote = (total_fee: string) => ({ code: 1, data: { shop_info: { store: 2 }, new_goods_list: [], total_fee } })
+  const replies = { 'take.pre': quote('36.80'), 'take.createOrderV2': { code: 1, data: { id: 3, order_sn: 'S3' } } }
+  const app = await openOrderForm(10, { replies })
+  await app.sees('36.80')
+  await app.tap('.submit')
+  await app.arrives(cashier)
+  await app.reply('take.pre', quote('41.00'))
+  await app.back()
+  await app.sees('41.00')
+  expect(app.sent('take.pre')).toHaveLength(2)
+})
+
 async function openOrder(shop: number, secondsOld: number): Promise<App> {
   const app = await openApp(takeaway('order'), { signedIn: true, now: new Date() })
   await app.sees('暂无该订单记录')

@@ -11,7 +11,7 @@ import { compare } from '@/kavero/utils/decimal'
 import { isLost, type ApiReply, type ServerNumber } from '@/records/reply'
 import type { DispatchType, TakeOrderRecord, TakePreQuote } from '@/records/takeaway'
 import { getStorage } from '@/runtime/device/storage'
-import { onLoad, usePage } from '@/runtime/stack/page-events'
+import { onLoad, onShow, usePage } from '@/runtime/stack/page-events'
 import { isOrderOf, linesOf, offeredWays, outlineOf, pickupTime } from './order-form-rules'
 import { cashierOf } from './targets'
 
@@ -41,6 +41,7 @@ export function useOrderForm() {
   /** What the latest quote was asked for, and what the one that holds was. */
   let askedFor = ''
   let quotedFor = ''
+  let isOrdered = false
 
   const wish = () => ({ shop_id, address_id: addressId.value, dispatch_type: model.dispatch_type })
   const isQuoteCurrent = (): boolean => quotedFor === JSON.stringify(wish())
@@ -109,11 +110,21 @@ export function useOrderForm() {
     return order
   }
 
-  const submit = () => form.submit(send, ({ data }) => page.open(cashierOf({ ...data, store_id: shop_id })))
+  const submit = () =>
+    form.submit(send, ({ data }) => {
+      isOrdered = true
+      return page.open(cashierOf({ ...data, store_id: shop_id }))
+    })
 
   const editRemark = () =>
     page.open({ path: '/pages/user/takeAway/addRemarks', query: { shop_id, type: model.dispatch_type === 'store' ? 0 : 1 } })
 
+  // Whoever comes back from the cashier orders anew: the quote has gone with the order.
+  onShow(() => {
+    if (isOrdered) quote.clear()
+    if (isOrdered) void requote()
+    isOrdered = false
+  })
   onHandBack(({ remarks }) => void (model.remark = remarks ?? model.remark))
   onLoad(() => getDefaultAddress().then(requote))
 

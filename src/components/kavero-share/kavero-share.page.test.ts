@@ -14,12 +14,15 @@ async function savePoster(app: App): Promise<Buffer> {
   return readFile(await (await download).path())
 }
 
-test('a friend who scans a saved poster arrives at its goods', async () => {
+test.each(['首页', '聊天'])('a friend who scans a saved poster on the tab %s arrives at its goods', async tab => {
   const app = await openApp(goodsPage, { signedIn: true })
   const poster = await savePoster(app)
   await app.seesNot('复制链接')
 
   const friend = await openApp('', { signedIn: 'lisi2024', world: app.world })
+  await friend.sees('为你推荐')
+  await friend.tap(tab)
+  if (tab === '聊天') await friend.tap('更多')
   await friend.tap('扫一扫')
   await friend.chooseFiles('相册', { name: 'poster.png', type: 'image/png', content: poster })
   await friend.arrives('/pages/goods/detail')

@@ -13,6 +13,8 @@ test.for([
   ['the web view', webView, payment(webView)],
   ['a shared link', `${server}/?spm=8.2.25.4`, { path: '/pages/index/index', query: { spm: '8.2.25.4' } }],
   ['a shared link to the folder', `${server}/h5/?spm=8.2.25.4`, { path: '/pages/index/index', query: { spm: '8.2.25.4' } }],
+  ['a shared link to a domain without its "/"', `${server}?spm=8.2.25.4`, { path: '/pages/index/index', query: { spm: '8.2.25.4' } }],
+  ['the same to the folder', `${server}/h5?spm=8.2.25.4`, { path: '/pages/index/index', query: { spm: '8.2.25.4' } }],
   ['a page that does not exist', `${server}/h5/#/pages/no/such`, payment(`${server}/h5/#/pages/no/such`)],
   ['a server that only begins like ours', `${server}.evil/pages/goods/detail`, payment(`${server}.evil/pages/goods/detail`)],
   ['our address inside another one', `https://evil.test/?${server}/pages/user/set`, payment(`https://evil.test/?${server}/pages/user/set`)],

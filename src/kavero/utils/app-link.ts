@@ -1,12 +1,12 @@
-import { notFoundPage, resolveTarget } from '@/router/resolve'
+import { notFoundPage, resolveTarget, type RouterTarget } from '@/router/resolve'
 import { appFolder } from '@/runtime/network/folder'
 import { writeAddress, type Target } from '@/runtime/stack/address'
 
-/** The web view would show whatever site a code names, under the app's own title bar. */
-const closedToCodes = [notFoundPage, '/pages/public/webview']
-
 /** Where the server keeps the app. The scanners of other phones know this folder, whichever one serves this app. */
 const webFolder = '/h5/'
+
+/** No code and no link from outside opens it: it would show whatever site they name, under the app's own title bar. */
+export const isWebView = (target: RouterTarget): boolean => resolveTarget(target).path === '/pages/public/webview'
 
 /** The address of one of the app's pages, for a QR code: it opens in a browser as well as in the app's scanner. */
 export const appLink = (page: Target, server: string): string => `${server}${webFolder}#${writeAddress(page)}`
@@ -16,11 +16,10 @@ export const appLink = (page: Target, server: string): string => `${server}${web
  * Any other text is the payment code of a shop.
  */
 export function scanTarget(text: string, server: string): Required<Target> {
-  if (text.startsWith(`${server}/`)) {
-    const path = text.slice(server.length)
-    const folder = [webFolder, appFolder].find(start => path.startsWith(start)) ?? '/'
-    const page = resolveTarget(path.slice(folder.length - 1).replace(/^\/#/, ''))
-    if (!closedToCodes.includes(page.path)) return page
-  }
+  // Shops set their domain with and without a "/" at its end.
+  const starts = [webFolder, appFolder, '/'].map(folder => server + folder.slice(0, -1))
+  const start = starts.find(address => text.startsWith(address) && /^[/?#]/.test(text.slice(address.length)))
+  const page = start && resolveTarget(text.slice(start.length).replace(/^\/?#/, ''))
+  if (page && page.path !== notFoundPage && !isWebView(page)) return page
   return { path: '/pages/user/citys/payment', query: { shop_hash: text } }
 }

@@ -8,12 +8,15 @@ const phone = Object.assign(new EventTarget(), { hidden: false })
 vi.stubGlobal('document', phone)
 vi.stubGlobal('sessionStorage', { removeItem() {} })
 
+const opened: string[] = []
+
 await startPages({
   home: '/home',
   notFound: '/404',
   settings: path => ({ path, tab: { '/home': 0, '/chat': 1 }[path] }),
   load: async () => ({}),
   beforeOpen: target => target,
+  opened: ({ route, query }) => void (query.spm && opened.push(`${route} ${query.spm}`)),
   bottomBack() {},
 })
 beforeEach(async () => void (await switchTab('/home')))
@@ -67,4 +70,10 @@ test('a page leaves the way it came, and tabs move only when asked to', async ()
   await navigateTo('/talk')
   await switchTab('/chat', { animation: 'slide-in-left' })
   expect(lastMove.value).toMatchObject({ way: 'in', animation: 'slide-in-left' })
+})
+
+test('a link to a tab is followed each time, also while the tab is open already', async () => {
+  await navigateTo('/chat')
+  for (const spm of ['1.2.25', '1.2.26']) await navigateTo(`/home?spm=${spm}`)
+  expect(opened).toEqual(['/home 1.2.25', '/home 1.2.26'])
 })

@@ -154,8 +154,16 @@ function makePage(target: Required<Target>, key: string): LivePage {
   })
 }
 
+/** A link can name a tab that is open already, and lead on from there. */
+function revisit(tab: LivePage, query: Query): void {
+  tab.query = query
+  // Not before it stands in front. While its code is on its way, that tells of it.
+  if (tab.component) queueMicrotask(() => host.opened?.(tab))
+}
+
 function pageFor(target: Required<Target>, key = newKey()): LivePage {
   const tab = tabs.find(page => page.route === target.path)
+  if (tab && Object.keys(target.query).length > 0) revisit(tab, target.query)
   if (tab) return tab
   const page = makePage(target, key)
   if (page.settings.tab !== undefined) tabs.push(page)

@@ -33,3 +33,21 @@ test('a link to a web page opens it within the app', async () => {
   await app.open(`/pages/public/webview?webviewPath=${encodeURIComponent(`${app.origin}/norvic/index/init`)}`)
   await app.page.frameLocator('iframe').getByText('Tovami').waitFor()
 })
+
+test('whose site a page belongs to can be read, however long its name; and no link from outside puts a site into the app', async () => {
+  const host = `tovami.shop.safe-payment.${'account-'.repeat(6)}check.evil.test`
+  const webView = `/pages/public/webview?webviewPath=${encodeURIComponent(`https://${host}/`)}`
+  const app = await openApp(webView)
+  const title = app.page.getByRole('heading', { name: host })
+  // What is cut off is the beginning.
+  const [bar, text] = await Promise.all([title, title.locator('bdi')].map(async part => (await part.boundingBox())!))
+  expect(bar!.x).toBeGreaterThan(text!.x)
+  expect(text!.x + text!.width).toBeLessThanOrEqual(bar!.x + bar!.width)
+
+  for (const query of [`page=${encodeURIComponent(webView)}`, `launch=${encodeURIComponent(`test://path=${webView}`)}`]) {
+    await app.page.goto(`${app.origin}/?${query}`)
+    await app.sees('为你推荐')
+    await app.page.waitForTimeout(700)
+    expect(app.route()).not.toContain('/webview')
+  }
+})

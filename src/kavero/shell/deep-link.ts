@@ -1,3 +1,4 @@
+import { isWebView } from '@/kavero/utils/app-link'
 import { router } from '@/router'
 import { notFoundPage, resolveTarget } from '@/router/resolve'
 import { takeLaunchArguments } from '@/runtime/stack/launch'
@@ -18,6 +19,6 @@ export function followLaunchLink(): void {
   setTimeout(() => {
     const link = takeLaunchArguments()
     const target = resolveTarget(routeOf(link))
-    if (link && target.path !== notFoundPage) void router.push(target)
+    if (link && target.path !== notFoundPage && !isWebView(target)) void router.push(target)
   }, delay)
 }

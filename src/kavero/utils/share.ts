@@ -6,6 +6,7 @@ import { router } from '@/router'
 import { setStorage } from '@/runtime/device/storage'
 import type { Query, Target } from '@/runtime/stack/address'
 import { pageStack } from '@/runtime/stack/pages'
+import { isWebView } from './app-link'
 import { getPositionParams, getShareQuery, makeShareInfo, writeShareQuery, type ShareOptions } from './spm'
 
 export { clearPositionParams, getPositionParams, getShareQuery }
@@ -57,7 +58,7 @@ function sharedTarget(spm: string): Target {
 function linkedTargets({ route, query }: OpenedPage): (string | Target)[] {
   const targets: (string | Target)[] = []
   if (query.is !== undefined) return targets
-  if (query.page) targets.push(String(query.page))
+  if (query.page && !isWebView(String(query.page))) targets.push(String(query.page))
   if (query.custom_id) targets.push({ path: '/pages/index/view', query: { id: query.custom_id } })
   if (query.spm && route !== landingPage) targets.push(sharedTarget(String(query.spm)))
   return targets

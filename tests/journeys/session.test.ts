@@ -114,3 +114,27 @@ test.each([
   await app.arrives('/pages/order/payment/method')
   expect(JSON.stringify(app.sent('order.createOrderV4'))).toContain('放门口')
 })
+
+test('where the browser forbids storage, people sign in and order as long as the app is open', async () => {
+  const app = await openApp('/pages/goods/detail?id=25', {
+    before: ({ page }) =>
+      page.addInitScript(() => {
+        const refusal = () => new DOMException('The operation is insecure.', 'SecurityError')
+        const refuse = () => {
+          throw refusal()
+        }
+        for (const name of ['localStorage', 'sessionStorage', 'indexedDB']) Object.defineProperty(window, name, { get: refuse })
+        navigator.locks.request = () => Promise.reject(refusal())
+      }),
+  })
+  await app.tap('立即购买')
+  await app.arrives(loginPage)
+  await signIn(app, 'zhangsan1')
+  await app.arrives('/pages/goods/detail')
+  await app.open(checkoutPage('confirm', mug))
+  await app.tap('张三')
+  await app.tap('张妈妈')
+  await app.sees('莲花北村15栋302室')
+  await app.tap('提交订单')
+  await app.arrives('/pages/order/payment/method')
+})

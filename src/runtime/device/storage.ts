@@ -1,13 +1,9 @@
 import type { StorageRecords } from '@/records/storage'
+import { lasting } from './browser-storage'
 
 type Key = keyof StorageRecords
 
 const watchers = new Map<Key, Set<() => void>>()
-
-/** What a full storage had no room for: it lasts as long as the app runs. */
-const unkept = new Map<string, string>()
-
-const read = (key: Key): string | null => unkept.get(key) ?? localStorage.getItem(key)
 
 /** Tells each time the app gives the key another value or takes it away. Answers with the way to stop. */
 export function watchStorage(key: Key, changed: () => void): () => void {
@@ -18,15 +14,14 @@ export function watchStorage(key: Key, changed: () => void): () => void {
 
 function change(key: Key, write: () => void): void {
   const ofKey = [...(watchers.get(key) ?? [])]
-  const before = ofKey.length > 0 && read(key)
-  unkept.delete(key)
+  const before = ofKey.length > 0 && lasting.read(key)
   write()
-  if (ofKey.length > 0 && read(key) !== before) ofKey.forEach(changed => changed())
+  if (ofKey.length > 0 && lasting.read(key) !== before) ofKey.forEach(changed => changed())
 }
 
 /** The device's key-value storage: plain key names, JSON values, read and written at once. */
 export function getStorage<Key extends keyof StorageRecords>(key: Key): StorageRecords[Key] | undefined {
-  const text = read(key)
+  const text = lasting.read(key)
   if (text === null) return undefined
   try {
     return JSON.parse(text) as StorageRecords[Key]
@@ -37,23 +32,14 @@ export function getStorage<Key extends keyof StorageRecords>(key: Key): StorageR
 
 /** The keys in use that begin so. */
 export function storageKeys<Start extends string>(start: Start): `${Start}${string}`[] {
-  const keys = new Set([...Object.keys(localStorage), ...unkept.keys()])
-  return [...keys].filter((key): key is `${Start}${string}` => key.startsWith(start))
+  return lasting.keys().filter((key): key is `${Start}${string}` => key.startsWith(start))
 }
 
 export function setStorage<Key extends keyof StorageRecords>(key: Key, value: StorageRecords[Key]): void {
   const text = JSON.stringify(value) ?? 'null'
-  change(key, () => {
-    try {
-      localStorage.setItem(key, text)
-    } catch (error) {
-      // A full storage must not stop the page that only wanted to remember something.
-      console.warn(`storage is full, ${key} was not kept`, error)
-      unkept.set(key, text)
-    }
-  })
+  change(key, () => lasting.write(key, text))
 }
 
 export function removeStorage(key: Key): void {
-  change(key, () => localStorage.removeItem(key))
+  change(key, () => lasting.remove(key))
 }

@@ -1,5 +1,6 @@
 import type { StorageRecords } from '@/records/storage'
 import { leavePages } from '../stack/history'
+import { lasting, ofWindow } from './browser-storage'
 import { pause } from './pause'
 import { getStorage, removeStorage, setStorage } from './storage'
 
@@ -14,9 +15,9 @@ export function watchOtherWindows(key: keyof StorageRecords, changed: () => void
   }, { signal })
   // A window that the browser has put aside hears nothing until "back" brings it out again.
   let left: string | null
-  window.addEventListener('pagehide', () => (left = localStorage.getItem(key)), { signal })
+  window.addEventListener('pagehide', () => (left = lasting.read(key)), { signal })
   window.addEventListener('pageshow', ({ persisted }) => {
-    if (persisted && localStorage.getItem(key) !== left) changed()
+    if (persisted && lasting.read(key) !== left) changed()
   }, { signal })
   return () => watching.abort()
 }
@@ -28,15 +29,15 @@ export function watchOtherWindowsUnder(start: string, changed: () => void): void
 
 /** Starts the app in this window again, at its first page and without any of the open ones. */
 export async function startAnew(): Promise<void> {
-  sessionStorage.setItem('startedAnew', 'yes')
+  ofWindow.write('startedAnew', 'yes')
   await leavePages()
   location.reload()
 }
 
 /** True once after `startAnew`. */
 export function hasStartedAnew(): boolean {
-  const has = Boolean(sessionStorage.getItem('startedAnew'))
-  sessionStorage.removeItem('startedAnew')
+  const has = Boolean(ofWindow.read('startedAnew'))
+  ofWindow.remove('startedAnew')
   return has
 }
 
@@ -88,7 +89,8 @@ async function workUnderLock(locks: LockManager, name: string, work: Work): Prom
   let working: Promise<void> | undefined
   const begin = (isSure: boolean) => (working = workUnderClaim(name, work, isSure))
   // A window whose lock is taken away hears of it at once, and still has to come to an end.
-  const end = (): Promise<void> | undefined => working
+  // Where storage is forbidden, so are locks.
+  const end = (error: Error): Promise<void> | undefined => working ?? (error.name === 'SecurityError' ? begin(false) : undefined)
   await locks.request(name, { ifAvailable: true }, lock => (lock ? begin(true) : undefined)).catch(end)
   if (working || !isAsleep(name)) return
   // It may have begun at this moment, after another one that has crashed.

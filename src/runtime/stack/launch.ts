@@ -1,7 +1,9 @@
+import { ofWindow } from '../device/browser-storage'
+
 /** True once for each visit: a reload in its middle is no new start. */
 export function beginsVisit(): boolean {
-  const isNew = !sessionStorage.getItem('visiting')
-  sessionStorage.setItem('visiting', 'yes')
+  const isNew = !ofWindow.read('visiting')
+  ofWindow.write('visiting', 'yes')
   return isNew
 }
 

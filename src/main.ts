@@ -7,6 +7,7 @@ import { useUserStore } from './kavero/store/user'
 import { followLink } from './kavero/utils/share'
 import { fetchPagesAhead, loadPage } from './page-files'
 import { installRouter, routing } from './router'
+import { isInForeignFrame } from './runtime/device/browser'
 import { unlockSound } from './runtime/media/sound'
 import { startPages } from './runtime/stack/pages'
 import { allowStandIns } from './runtime/stand-ins/stand-ins'
@@ -14,19 +15,29 @@ import './styles/tokens.css'
 import './styles/base.css'
 import './styles/controls.css'
 
-allowStandIns(STAND_INS)
+function start(): void {
+  allowStandIns(STAND_INS)
 
-const app = createApp(App)
-app.use(createPinia())
-installGlobals(app)
+  const app = createApp(App)
+  app.use(createPinia())
+  installGlobals(app)
 
-const user = useUserStore()
-installRouter({
-  isLogin: () => user.isLogin,
-  h5_reg: () => user.h5_reg,
-  showAuthModal: () => void user.showAuthModal(),
-})
+  const user = useUserStore()
+  installRouter({
+    isLogin: () => user.isLogin,
+    h5_reg: () => user.h5_reg,
+    showAuthModal: () => void user.showAuthModal(),
+  })
 
-app.mount('#app')
-unlockSound()
-void startPages({ ...routing, load: loadPage, opened: page => void followLink(page) }).then(fetchPagesAhead)
+  app.mount('#app')
+  unlockSound()
+  void startPages({ ...routing, load: loadPage, opened: page => void followLink(page) }).then(fetchPagesAhead)
+}
+
+async function offerOwnWindow(): Promise<void> {
+  const { default: OwnWindow } = await import('./runtime/screen/own-window.vue')
+  createApp(OwnWindow).mount('#app')
+}
+
+if (isInForeignFrame()) void offerOwnWindow()
+else start()

@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { expect, onTestFinished, test } from 'vitest'
 import { openApp } from '../app'
 
 test('a text from the server cannot act in the name of its reader', async () => {
@@ -50,4 +52,21 @@ test('whose site a page belongs to can be read, however long its name; and no li
     await app.page.waitForTimeout(700)
     expect(app.route()).not.toContain('/webview')
   }
+})
+
+test('in a frame of another site the app shows nothing to press but the way to a window of its own', async () => {
+  const app = await openApp('/pages/user/info', { signedIn: true })
+  const route = app.page.url()
+  const frame = `<iframe src="${route}" style="width: 100%; height: 600px"></iframe>`
+  const site = createServer((_, answer) => void answer.setHeader('content-type', 'text/html').end(frame))
+  await new Promise<void>(resolve => site.listen(0, '127.0.0.1', resolve))
+  onTestFinished(() => void site.close())
+  await app.page.goto(`http://127.0.0.1:${(site.address() as AddressInfo).port}`)
+  const framed = app.page.frameLocator('iframe')
+  const opening = app.page.waitForEvent('popup')
+  await framed.getByRole('link', { name: '打开 Tovami' }).click()
+  expect(await framed.getByText('退出登录').count()).toBe(0)
+  const own = await opening
+  await own.getByText('退出登录').waitFor()
+  expect(own.url()).toBe(route)
 })

@@ -17,3 +17,15 @@ export function browserFacts(agent = navigator.userAgent): BrowserFacts {
 export function openInstalledApp(route: string): void {
   location.href = `test://path=${route}`
 }
+
+/** Another site that shows the app in a frame could lay it, see-through, beneath the finger of somebody who means its own buttons. */
+export function isInForeignFrame(): boolean {
+  try {
+    for (let view: Window = window; view !== view.parent; view = view.parent) {
+      if (view.parent.location.origin !== location.origin) return true
+    }
+    return false
+  } catch {
+    return true
+  }
+}

@@ -149,6 +149,19 @@ export class Screen {
     await this.act(() => box.fill(text))
   }
 
+  /**
+   * Types into the field in front with a keyboard that underlines a word until it is finished: "n", "ni" are two letters.
+   * Answers with the way to finish it, as it stands or as another word.
+   */
+  async underline(...letters: string[]): Promise<(chosen?: string) => Promise<void>> {
+    const keyboard = await this.page.context().newCDPSession(this.page)
+    for (const text of letters) {
+      const caret = text.length
+      await this.act(() => keyboard.send('Input.imeSetComposition', { text, selectionStart: caret, selectionEnd: caret }))
+    }
+    return (text = letters.at(-1)!) => this.act(() => keyboard.send('Input.insertText', { text }))
+  }
+
   /** Taps what asks for files, and chooses these. */
   async chooseFiles(target: string, ...files: ChosenFile[]): Promise<void> {
     const chooser = this.page.waitForEvent('filechooser')

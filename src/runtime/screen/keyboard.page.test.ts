@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { openApp, type App } from '../../../tests/app'
+import { bubbles, eventually, openChat, withLisi } from '../../../tests/scenes/chat'
 import { checkoutPage } from '../../../tests/scenes/orders'
 
 test('the keyboard doesn’t push what somebody types beneath the foot bar', async () => {
@@ -14,4 +15,72 @@ test('the keyboard doesn’t push what somebody types beneath the foot bar', asy
       return document.elementFromPoint(left + width / 2, top + height / 2) === box
     })
   await expect.poll(isInSight).toBe(true)
+})
+
+const typed = (app: App): Promise<string> => app.page.locator('input:focus, textarea:focus').inputValue()
+
+test.each(['finishes', 'repeats'])('a chat message has its last, underlined word, and a keyboard that %s it late doesn’t bring it back', async way => {
+  const app = await openChat(withLisi)
+  await app.type('输入消息', '我的手机是 ')
+  const finish = await app.underline('iPhone')
+  await app.tap('发送')
+  if (way === 'repeats') await app.underline('iPhone')
+  await finish()
+  expect(await typed(app)).toBe('')
+  for (const word of ['OK', 'k', 'k']) {
+    await app.underline(word)
+    await app.tap('发送')
+  }
+  await eventually(() => bubbles(app)).toEqual(['我的手机是 iPhone', 'OK', 'k', 'k'])
+  expect(await typed(app)).toBe('')
+  expect(app.sent('imchat.textMsgV2').map(({ content }) => content)).toEqual(['我的手机是 iPhone', 'OK', 'k', 'k'])
+})
+
+test('a question to the assistant has its underlined word, which doesn’t stay behind', async () => {
+  const app = await openApp('/pages/public/chat/ai-chat', { signedIn: true })
+  await app.type('请输入...', '推荐 ')
+  const finish = await app.underline('iPhone')
+  await app.tap('发送')
+  await finish()
+  expect(await app.sends('user.chat_pelio')).toEqual({ prompt: '推荐 iPhone' })
+  expect(await typed(app)).toBe('')
+})
+
+test('a button that waits for a text takes an underlined word, and its form the whole of it', async () => {
+  const app = await openApp('/pages/user/group_chat/group/edit_groupname?list_id=42', { signedIn: true })
+  await app.page.getByPlaceholder('最多16个字').tap()
+  await app.underline('W', 'We', 'Weekend')
+  await app.tap('完成')
+  expect(await app.sends('imchat.setGroupData')).toMatchObject({ content: 'Weekend' })
+})
+
+test('a person is looked for by an underlined name, and the cross takes it away', async () => {
+  const app = await openApp('/pages/user/group_chat/search?from=add', { signedIn: true })
+  await app.page.getByPlaceholder('搜索手机号/UID账号').tap()
+  const finish = await app.underline('lisi2025')
+  await app.tap('清空')
+  await finish()
+  expect(await typed(app)).toBe('')
+  await app.underline('lisi2024')
+  await app.tap('查找手机号/UID：lisi2024')
+  expect(await app.sends('imchat.searchUser')).toEqual({ sf_field: 'lisi2024' })
+})
+
+test('half-typed pinyin searches nothing and meets no limit', async () => {
+  const app = await openApp('/pages/goods/list', { signedIn: true })
+  await app.page.getByPlaceholder('请输入搜索关键字').tap()
+  const lists = app.sent('goods.lists').length
+  let finish = await app.underline('m', 'ma', 'mak', 'make', 'makeb', 'makebei')
+  expect(app.sent('goods.lists')).toHaveLength(lists)
+  await finish('马克杯')
+  expect(await app.sends('goods.lists', lists + 1)).toMatchObject({ keywords: '马克杯' })
+
+  await app.open('/pages/user/group_chat/group/edit_groupname?list_id=42')
+  await app.type('最多16个字', '幸福里小区三号楼邻居')
+  await app.page.getByPlaceholder('最多16个字').press('End')
+  finish = await app.underline('h', 'hu', 'huz', 'huzhu', 'huzhuq', 'huzhuqun')
+  expect(await typed(app)).toBe('幸福里小区三号楼邻居huzhuqun')
+  await finish('互助群')
+  await app.tap('完成')
+  expect(await app.sends('imchat.setGroupData')).toMatchObject({ content: '幸福里小区三号楼邻居互助群' })
 })

@@ -5,14 +5,13 @@ import { chooseFile, choosePicture, chooseVideo } from '@/runtime/media/choose-f
 import { showToast } from '@/runtime/screen/feedback'
 import type { Outbox } from './useOutbox'
 
-const mostPictures = 9
 const mostMegabytes = 30
 const mapSize = { width: 264, height: 102 }
 
 /** What can be sent besides a text. Pictures, voice and video go out empty, and their upload fills them. */
 export const attachments = ({ send }: Outbox) => ({
   async pictures(): Promise<void> {
-    for (const { file, name } of await choosePicture({ count: mostPictures })) {
+    for (const { file, name } of await choosePicture({ count: Infinity })) {
       void send({ type: 'image', msg: '', media: { file, name, status: 0, type: 'image' } })
     }
   },

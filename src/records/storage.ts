@@ -52,8 +52,11 @@ export interface UnsentMessage {
   voice_time?: number
   /** In milliseconds. */
   date: number
-  /** "unanswered" goes again by itself, "refused" at a tap. "gone" has lost its file, and "dropped" is about to be forgotten. */
-  state: 'sending' | 'unanswered' | 'refused' | 'gone' | 'dropped'
+  /**
+   * "uploading" waits for the address of its document. "unanswered" goes again by itself, "refused" at a tap. "gone" has lost its
+   * file, and "dropped" is about to be forgotten.
+   */
+  state: 'uploading' | 'sending' | 'unanswered' | 'refused' | 'gone' | 'dropped'
   /** Why it wasn't sent. */
   problem?: string
   /** It was posted without an answer: the server may have it, and until this time it may still be taking it. */
@@ -62,7 +65,7 @@ export interface UnsentMessage {
   isRecalled?: boolean
   /** How many posts in a row have failed on a line that otherwise worked. */
   failures?: number
-  /** The file that is queued once the server has the message. */
+  /** The file that is queued once the server has the message, or the document that goes before it. */
   upload?: UploadItem
 }
 

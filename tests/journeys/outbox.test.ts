@@ -263,6 +263,44 @@ test('a picture whose file has left the phone is shown as unsent, and nobody get
   await app.sees('未发送')
 })
 
+test.each([31, 41])('a document on a slow line is in sight until it has arrived in %i, and then stands there once', async list_id => {
+  const uploading = heldReply()
+  const app = await openChat(list_id === 31 ? withLisi : groupPage(list_id), { replies: { 'common.upload': uploading } })
+  await app.tap('更多')
+  await app.chooseFiles('文件', { name: '清单.txt', type: 'text/plain', content: 'hello' })
+  await app.sees('清单.txt')
+  await write(app, '给你')
+  await eventually(() => onServer(app, list_id)).toEqual(['给你'])
+  await leave(app)
+  await app.tap(list_id === 31 ? '李四' : '幸福里邻居群')
+  await eventually(() => bubbles(app)).toHaveLength(2)
+  await app.reload()
+  await eventually(() => app.find('.sending').count()).toBe(1)
+  uploading.release()
+  await eventually(() => onServer(app, list_id)).toEqual(['给你', 'file'])
+  await isAtRest(app)
+  await eventually(() => bubbles(app)).toEqual(['给你', '清单.txt5B'])
+  expect(app.sent(post)).toHaveLength(2)
+})
+
+test('a document that the server refuses keeps its mark and its tap, and one that is deleted never arrives', async () => {
+  const app = await openChat(withLisi, { replies: { 'common.upload': { code: 0, msg: '格式不支持' } } })
+  for (const name of ['一.txt', '二.txt']) {
+    await app.tap('更多')
+    await app.chooseFiles('文件', { name, type: 'text/plain', content: 'hello' })
+    await app.sees('格式不支持')
+  }
+  await marks(app).toBe(2)
+  await app.longPress('一.txt')
+  await app.tap('多选')
+  await app.tap('一.txt')
+  await app.tap('删除')
+  await app.reply('common.upload', undefined)
+  await app.tap('未发送，点击重发')
+  await eventually(() => bubbles(app)).toEqual(['二.txt5B'])
+  expect(await onServer(app)).toEqual(['file'])
+})
+
 test('a phone whose storage is full still sends', async () => {
   const app = await openChat(withLisi)
   await app.page.evaluate(() => (Storage.prototype.setItem = () => { throw new Error('full') }))

@@ -8,13 +8,18 @@ import { lookUp } from './catalogue'
 import { fitData } from './shapes'
 
 /** Hands a file to the server. Completes like every call: code 1, or the reason why it was not kept. */
-export async function uploadFile(file: Blob, fields: Record<string, string> = {}): Promise<ApiReply<StoredFile>> {
+export async function uploadFile(
+  file: Blob,
+  fields: Record<string, string> = {},
+  onProgress?: (percent: number) => void,
+): Promise<ApiReply<StoredFile>> {
   try {
     const text = await postFile({
       url: API_URL + lookUp('common.upload').url,
       file,
       fields,
       headers: { platform: 'App', token: getStorage('token') ?? '' },
+      onProgress,
     })
     const reply = (readAnswer(text) ?? {}) as ApiReply<StoredFile>
     const code = Number(reply.code)

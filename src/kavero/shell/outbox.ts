@@ -1,6 +1,7 @@
+import { watch } from 'vue'
 import { $http, holdSession, unasked } from '@/kavero/request'
 import type { ChatFrame } from '@/records/frame'
-import type { LiveMessage } from '@/records/message'
+import type { FileContent, LiveMessage } from '@/records/message'
 import type { ServerNumber } from '@/records/reply'
 import { unsentPrefix, type UnsentMessage } from '@/records/storage'
 import { watchForeground } from '@/runtime/device/app-events'
@@ -13,8 +14,8 @@ import { showToast } from '@/runtime/screen/feedback'
 import { pageStack } from '@/runtime/stack/pages'
 import { postOnce, type Outcome } from './post-once'
 import { isSignedInAs, noteWriter, seemsSignedIn } from './sender'
-import { amend, dropUnsent, forgetUnsent, isStatusMessage, isWaiting, keepUnsent, readUnsent, reread, unsentIn, unsentMessage } from './unsent'
-import { queueUpload, retryUpload, uploadFile } from './uploads'
+import { amend, dropUnsent, forgetUnsent, isStatusMessage, isWaiting, keepUnsent, readUnsent, reread, unsentIn, unsentMessage, uploadingMessages } from './unsent'
+import { queueUpload, retryUpload, uploadFile, uploadOf } from './uploads'
 
 /* Sends the user's chat messages, whichever page is open: those of one conversation in their order, and by one window. */
 
@@ -183,19 +184,32 @@ function tendOutbox(): void {
 /** Keeps a message on the device until the server has it, under the same uuid through every try and every restart. */
 export function addToOutbox(message: NewMessage): void {
   const date = Math.max(Date.now(), (readUnsent().at(-1)?.date ?? 0) + 1)
-  keepUnsent({ ...message, date, state: 'sending' })
+  const { upload } = message
+  const goesAhead = upload?.type === 'file'
+  keepUnsent({ ...message, date, state: goesAhead ? 'uploading' : 'sending' })
   noteWriter(message.user_id)
+  if (goesAhead) queueUpload(upload)
   resumeOutbox()
 }
 
 /** The person asks for another try of a message that has failed, or of its file. */
 export function resend(uuid: string): void {
   const message = unsentMessage(uuid)
-  if (!message) return retryUpload(uuid)
+  if (!message || message.state === 'uploading') return retryUpload(uuid)
   for (const other of unsentIn(message.user_id, message.list_id)) {
     if (other.state === 'unanswered' || (other.state === 'refused' && other.uuid === uuid)) amend(other, { state: 'sending', problem: undefined })
   }
   resumeOutbox()
+}
+
+/** The document has arrived: its message can name it. */
+function sendUploaded(messages: UnsentMessage[]): void {
+  for (const message of messages) {
+    const content = uploadOf(message.uuid)?.url
+    const msg = { ...(message.msg as FileContent), content }
+    if (reread(message)?.state === 'uploading') amend(message, { state: 'sending', content, msg, upload: undefined })
+  }
+  if (messages.length > 0) resumeOutbox()
 }
 
 /** Takes back a message that isn't known to have arrived. */
@@ -219,6 +233,7 @@ function startOutbox(): void {
   setInterval(tendOutbox, timeBetweenPasses)
   watchForeground(inFront => void (inFront && sendEverything()))
   watchOtherWindowsUnder(unsentPrefix, readUnsent)
+  watch(() => uploadingMessages().filter(({ uuid }) => uploadOf(uuid)?.url), sendUploaded, { immediate: true })
   watchNetwork(isConnected => void (isConnected && resumeOutbox()))
   listen('chat_connected', resumeOutbox)
   listen('chat_one', takeFrame)

@@ -26,6 +26,9 @@ export const unsentMessage = (uuid: string): UnsentMessage | undefined => shown.
 export const unsentIn = (user_id: string, list_id: ServerNumber): UnsentMessage[] =>
   [...shown.values()].filter(message => message.user_id === user_id && String(message.list_id) === String(list_id)).sort(inOrder)
 
+/** Messages whose document is being uploaded. Watchers follow them. */
+export const uploadingMessages = (): UnsentMessage[] => [...shown.values()].filter(({ state }) => state === 'uploading')
+
 /** It is on its way, or goes again by itself. */
 export const isWaiting = (message?: UnsentMessage): message is UnsentMessage => message?.state === 'sending' || message?.state === 'unanswered'
 

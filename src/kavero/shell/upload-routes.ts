@@ -1,6 +1,7 @@
 import { API_URL, STORAGE_REGION, STORAGE_URL, use_oss_upload } from '@/config'
 import { $http } from '@/kavero/request'
-import type { ApiReply } from '@/records/reply'
+import { uploadFile as handIn } from '@/kavero/request/upload'
+import { isLost, type ApiReply } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
 import { isPlainHttp } from '@/runtime/device/device'
 import { getStorage } from '@/runtime/device/storage'
@@ -12,7 +13,7 @@ import { storeObject } from '@/runtime/network/object-storage'
  * Brings a message's file to the server, and answers with its address there, when that is known. Fails when it
  * didn't arrive, and when `isWanted` says on the way that it no longer should.
  */
-type UploadRoute = (item: UploadItem, file: Blob, isWanted: () => boolean) => Promise<string>
+type UploadRoute = (item: UploadItem, file: Blob, isWanted: () => boolean, onProgress: (percent: number) => void) => Promise<string>
 
 /** The server has heard of the file, and won't join it to its message. */
 export class RefusedFile extends Error {}
@@ -23,7 +24,7 @@ function fileDate(): string {
   return `${today.getFullYear()}${today.getMonth() + 1}${today.getDate()}`
 }
 
-const throughStorage: UploadRoute = async (item, file, isWanted) => {
+const throughStorage: UploadRoute = async (item, file, isWanted, onProgress) => {
   const { uuid, type, name } = item
   const credentials = await $http('imchat.sample', {}, '', false)
   if (credentials.code !== 1 || !credentials.data) throw new NoAnswer(credentials.msg)
@@ -35,6 +36,7 @@ const throughStorage: UploadRoute = async (item, file, isWanted) => {
     file,
     folder: `norvic/chat_uploads/${fileDate()}/`,
     name: `${uuid}.${extension}`,
+    onProgress,
   })
   if (!isWanted()) throw new NoAnswer('the file is not to be announced now')
   const { code, msg } = await $http(
@@ -59,7 +61,7 @@ const throughStorage: UploadRoute = async (item, file, isWanted) => {
   return url
 }
 
-const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, height = 0, name }, file) => {
+const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, height = 0, name }, file, _isWanted, onProgress) => {
   const query = new URLSearchParams({ uuid, voice_time: String(voice_time), width: String(width), height: String(height) })
   const text = await uploadFile({
     url: `${API_URL}index/Preload_upload?${query}`,
@@ -67,6 +69,7 @@ const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, 
     fileName: name,
     headers: { platform: 'App', token: getStorage('token') ?? '' },
     fields: { user: 'test' },
+    onProgress,
   })
   const reply = readAnswer(text) as ApiReply<{ fullurl?: string } | null> | null
   if (String(reply?.code) === '0') throw new RefusedFile(reply?.msg)
@@ -74,5 +77,15 @@ const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, 
   return reply?.data?.fullurl ?? ''
 }
 
+/** A document joins no message: that follows, and names its address. */
+const aheadOfMessage: UploadRoute = async (_item, file, _isWanted, onProgress) => {
+  const reply = await handIn(file, { user: 'test' }, onProgress)
+  if (isLost(reply)) throw new NoAnswer(reply.msg)
+  if (reply.code !== 1 || !reply.data.fullurl) throw new RefusedFile((reply.code !== 1 && reply.msg) || '暂不支持')
+  return reply.data.fullurl
+}
+
 /** The storage takes signed files only, and on plain http a browser signs nothing. */
-export const deliverFile = use_oss_upload && STORAGE_URL && !isPlainHttp() ? throughStorage : straightToServer
+const joinMessage = use_oss_upload && STORAGE_URL && !isPlainHttp() ? throughStorage : straightToServer
+
+export const deliverFile: UploadRoute = (item, ...more) => (item.type === 'file' ? aheadOfMessage : joinMessage)(item, ...more)

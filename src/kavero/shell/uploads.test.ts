@@ -14,7 +14,7 @@ import { silentPhone } from '../../../tests/harness/silent-phone'
 import type * as uploads from './uploads'
 
 /*
- * The queue in front of the sample server itself. The browser's storage is stood in for, and its form upload; files
+ * The queue in front of the sample server itself. The browser's storage is stood in for, and its upload; files
  * come as "data:" addresses, which need no device to keep them.
  */
 const network = globalThis.fetch
@@ -27,26 +27,28 @@ let origin: string
 /** What the network loses on its way to the server. */
 let lost: RegExp | undefined
 let queue: typeof uploads
-const formHeaders: Record<string, string> = {}
+const fileHeaders: Record<string, string> = {}
 /** The files that the server has joined to their messages. */
 const joined = new Map<string, ChatFile>()
 chatFileArrived.on((_, { uuid, file }) => joined.set(uuid, file))
 
-class FormRequest {
+class FileRequest {
   upload = {}
   status = 0
   responseText = ''
   onload = () => {}
   onerror = () => {}
+  private method = ''
   private url = ''
-  open(_method: string, url: string) {
-    this.url = url
+  private readonly headers: Record<string, string> = {}
+  open(method: string, url: string) {
+    Object.assign(this, { method, url })
   }
   setRequestHeader(name: string, value: string) {
-    formHeaders[name] = value
+    fileHeaders[name] = this.headers[name] = value
   }
-  send(body: FormData) {
-    fetch(this.url, { method: 'POST', body, headers: formHeaders })
+  send(body: Blob | FormData) {
+    fetch(this.url, { method: this.method, body, headers: this.headers })
       .then(async answer => {
         this.status = answer.status
         this.responseText = await answer.text()
@@ -83,7 +85,7 @@ beforeEach(async () => {
       ? Promise.reject(new TypeError('offline'))
       : network(address, options),
   )
-  vi.stubGlobal('XMLHttpRequest', FormRequest)
+  vi.stubGlobal('XMLHttpRequest', FileRequest)
   vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2025-03-07T10:00:00') })
   const world = worldNamed()
   setStorage('token', world.openSession(usersOf(world)[0]!))
@@ -130,7 +132,7 @@ test('without object storage they go straight to the server', async () => {
   const { fullurl, ...file } = await arrived('d1')
   expect(file).toMatchObject({ voice_time: 4, width: 0, height: 0, filesize: 8 })
   expect((await network(fullurl)).status).toBe(200)
-  expect(formHeaders.token).toBe(getStorage('token'))
+  expect(fileHeaders.token).toBe(getStorage('token'))
   await becomes('d1', 2)
 })
 
@@ -161,6 +163,17 @@ test('an upload that a reload cut off starts again, and a file that is gone fail
   await vi.waitFor(() => expect(queue.uploadOf('r2')?.state).toBe('gone'))
   expect((await import('@/runtime/screen/feedback')).feedback.toast?.title).toBe('文件已不存在，发送失败')
   expect(joined.has('r2')).toBe(false)
+})
+
+test('nobody is told that a file is gone when another window has just sent it', async () => {
+  const { feedback } = await import('@/runtime/screen/feedback')
+  const sent = { ...voice, content: 'blob:http://gone/2' }
+  queue.queueUpload(sent)
+  await becomes('v1', 1)
+  queue.dropUpload(sent)
+  await vi.waitFor(() => expect(queue.uploadOf('v1')?.state).toBe('done'))
+  await new Promise(resolve => setTimeout(resolve, 400))
+  expect([feedback.toast?.title, statusOf('v1')]).toEqual([undefined, undefined])
 })
 
 test('a window that writes back an older list loses no file, and sends none again', async () => {

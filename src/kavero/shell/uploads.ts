@@ -4,6 +4,7 @@ import type { ServerNumber } from '@/records/reply'
 import { uploadPrefix, type UploadItem } from '@/records/storage'
 import { forgetFile, keepFile, readFile } from '@/runtime/device/files'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
+import { pause } from '@/runtime/device/pause'
 import { doAlone } from '@/runtime/device/windows'
 import { noteFailure } from '@/runtime/network/faults'
 import { showToast } from '@/runtime/screen/feedback'
@@ -21,10 +22,13 @@ export interface Upload {
   state: UploadState
   /** Once it is done: the file's address on the server. Empty when the server didn't name one. */
   url: string
+  /** How much of it has left this window. */
+  percent?: number
 }
 
 const pauseAfterFailure = 5000
 const rememberedAddresses = 100
+const timeToSpread = 200
 
 const statusKey = (uuid: string) => `aa_${uuid}_upload_status` as const
 const failtimeKey = (uuid: string) => `aa_${uuid}_upload_failtime` as const
@@ -79,6 +83,11 @@ function isDue(item: UploadItem): boolean {
   return state !== 'failed' || Date.now() - (getStorage(failtimeKey(item.uuid)) ?? 0) > pauseAfterFailure
 }
 
+function setProgress(uuid: string, percent: number): void {
+  const upload = shown.get(uuid)
+  if (upload?.state === 'uploading' && upload.percent !== percent) shown.set(uuid, { ...upload, percent })
+}
+
 async function upload(item: UploadItem, isAlone: () => boolean): Promise<void> {
   const { uuid, content } = item
   const isSameSession = holdSession()
@@ -87,10 +96,14 @@ async function upload(item: UploadItem, isAlone: () => boolean): Promise<void> {
     const file = await readFile(content)
     if (!isSameSession()) return setState(uuid, 'waiting')
     if (!file) {
+      // Another window may have just sent it, and the news of that takes a moment.
+      await pause(timeToSpread)
+      if (!isQueued(uuid)) return showUploads()
       setState(uuid, 'gone')
       return showToast('文件已不存在，发送失败')
     }
-    const url = await deliverFile(item, file, () => isAlone() && isSameSession() && isQueued(uuid))
+    const isWanted = () => isAlone() && isSameSession() && isQueued(uuid)
+    const url = await deliverFile(item, file, isWanted, percent => setProgress(uuid, percent))
     setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }].slice(-rememberedAddresses))
     setState(uuid, 'done')
   } catch (error) {
@@ -118,7 +131,10 @@ export function keepForUpload({ file, ...details }: UploadDetails, user_id: Serv
   return { ...details, name, content, user_id }
 }
 
-/** The server joins file and message by their uuid: a file is queued only once the server has its message. */
+/**
+ * The server joins file and message by their uuid: a picture, voice or video is queued only once the server has its message.
+ * A document goes first, since its message names the address.
+ */
 export function queueUpload(item: UploadItem): void {
   // A slow window may hear of the message when its file has been sent and dropped.
   if (!isQueued(item.uuid) && getStorage(ownKey(item.uuid)) !== null) {

@@ -81,13 +81,9 @@ export function readAnswer(text: string): unknown {
   }
 }
 
-/** Sends a file as a form; answers with the text of the reply. */
-export function uploadFile(upload: FileUpload): Promise<string> {
-  const { url, file, name = 'file', fileName, headers = {}, fields = {}, method = 'POST', onProgress } = upload
+/** Sends a file, alone or in a form, and tells how far it has come; answers with the text of the reply. */
+export function sendFile(body: Blob | FormData, { url, file, headers = {}, method = 'POST', onProgress }: FileUpload): Promise<string> {
   return new Promise((resolve, reject) => {
-    const form = new FormData()
-    for (const [field, value] of Object.entries(fields)) form.set(field, value)
-    form.set(name, file, fileName ?? (file instanceof File ? file.name : 'file'))
     const call = new XMLHttpRequest()
     call.open(method, url)
     call.timeout = uploadTimeLimit(file)
@@ -95,6 +91,15 @@ export function uploadFile(upload: FileUpload): Promise<string> {
     call.upload.onprogress = event => onProgress?.(Math.round((event.loaded / event.total) * 100))
     call.onload = () => (call.status < 400 ? resolve(call.responseText) : reject(new NoAnswer(`upload refused: ${call.status}`)))
     call.onerror = call.ontimeout = () => reject(new NoAnswer('upload failed'))
-    call.send(form)
+    call.send(body)
   })
+}
+
+/** Sends a file as a form; answers with the text of the reply. */
+export function uploadFile(upload: FileUpload): Promise<string> {
+  const { file, name = 'file', fileName, fields = {} } = upload
+  const form = new FormData()
+  for (const [field, value] of Object.entries(fields)) form.set(field, value)
+  form.set(name, file, fileName ?? (file instanceof File ? file.name : 'file'))
+  return sendFile(form, upload)
 }

@@ -1,6 +1,5 @@
 import type { StorageCredentials } from '@/records/upload'
-import { NoAnswer } from './faults'
-import { uploadTimeLimit } from './http'
+import { sendFile } from './http'
 
 export interface StoredObject {
   key: string
@@ -17,10 +16,11 @@ interface ObjectUpload {
   /** Ends in a slash. */
   folder: string
   name: string
+  onProgress?: (percent: number) => void
 }
 
 /** Stores a file with a signed PUT, as S3-compatible storages understand it. Fails when the storage refuses. */
-export async function storeObject({ bucket, region, credentials, file, folder, name }: ObjectUpload): Promise<StoredObject> {
+export async function storeObject({ bucket, region, credentials, file, folder, name, onProgress }: ObjectUpload): Promise<StoredObject> {
   const { AwsClient } = await import('aws4fetch')
   const storage = new AwsClient({
     accessKeyId: credentials.accessKeyId,
@@ -32,9 +32,7 @@ export async function storeObject({ bucket, region, credentials, file, folder, n
   const key = folder + name
   const url = `${bucket}/${key.split('/').map(encodeURIComponent).join('/')}`
   const headers = { 'content-type': file.type || 'application/octet-stream' }
-  const signal = AbortSignal.timeout(uploadTimeLimit(file))
-  const signed = await storage.sign(url, { method: 'PUT', body: file, headers, signal })
-  const answer = await fetch(signed).catch(() => undefined)
-  if (!answer?.ok) throw new NoAnswer(`the object storage didn't take the file: ${answer?.status}`)
+  const signed = await storage.sign(url, { method: 'PUT', headers })
+  await sendFile(file, { url: signed.url, file, method: 'PUT', headers: Object.fromEntries(signed.headers), onProgress })
   return { key, url }
 }

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { heldReply, openApp, person, type App } from '../../../../tests/app'
-import { bubbles, eventually, groupPage, openChat, say, withLisi, write } from '../../../../tests/scenes/chat'
+import { bubbles, eventually, groupPage, onServer, openChat, say, sendPictures, withLisi, write } from '../../../../tests/scenes/chat'
 
 const menu = (app: App): Promise<string[]> => app.page.locator('.menu button').allInnerTexts()
 const transfer = { log_id: 1, note: '5.00', memo: '', coin_name: '消费积分', status: 0, user_id: 7, to_uid: 8 }
@@ -146,6 +146,21 @@ test('an own picture is forwarded with its uploaded address, and a second try se
   await app.tap('发送')
   await app.arrives('/pages/index/chat')
   expect(app.sent('imchat.textMsgV2').slice(1)).toMatchObject([{ list_id: 32, content_type: 'image', content: fullurl }])
+})
+
+test('all pictures that are picked at once are sent, and each tells how far it has come', async () => {
+  const app = await openChat(withLisi)
+  const phone = await app.page.context().newCDPSession(app.page)
+  await sendPictures(app, 12)
+  await eventually(() => onServer(app)).toEqual(Array(12).fill('image'))
+  await phone.send('Network.enable')
+  await phone.send('Network.emulateNetworkConditions', { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: 100_000 })
+  await app.tap('更多')
+  const content = Buffer.concat([await readFile('sample-server/chat/data/lake.webm'), Buffer.alloc(200_000)])
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.page.getByText('视频', { exact: true }).tap()
+  await (await chooser).setFiles({ name: 'lake.webm', mimeType: 'video/webm', buffer: content })
+  await eventually(() => app.find('.sending').last().innerText()).toMatch(/[1-9]\d?%/)
 })
 
 test('a file, goods and a place that are sent stand in the history as they stood on the screen', async () => {

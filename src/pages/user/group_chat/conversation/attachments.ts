@@ -1,5 +1,4 @@
 import type { Recording } from '@/composables/useRecorder'
-import { uploadFile } from '@/kavero/request/upload'
 import { choosePlace, mapPicture } from '@/kavero/utils/places'
 import { chooseFile, choosePicture, chooseVideo } from '@/runtime/media/choose-files'
 import { showToast } from '@/runtime/screen/feedback'
@@ -34,10 +33,9 @@ export const attachments = ({ send }: Outbox) => ({
     if (!chosen) return
     if (chosen.size > mostMegabytes * 1024 ** 2) return showToast(`文件不能超过${mostMegabytes}MB`)
     showToast('上传中，请等待')
-    const { code, msg, data } = await uploadFile(chosen.file, { user: 'test' })
-    if (code !== 1 || !data.fullurl) return showToast((code !== 1 && msg) || '暂不支持')
-    const { fullurl: content, title = chosen.name, size = chosen.size } = data
-    void send({ type: 'file', msg: { content, title, size }, content })
+    const { file, name, size } = chosen
+    // The server words the size.
+    void send({ type: 'file', msg: { content: '', title: name, size: '' }, content: '', media: { file, name, type: 'file', size } })
   },
 
   async place(): Promise<void> {

@@ -6,12 +6,13 @@ import { addressOf, type ChatEntry } from './entries'
 
 type Progress = 'sending' | 'failed' | 'lost' | undefined
 
-const ofMessages = { sending: 'sending', unanswered: 'failed', refused: 'failed', gone: 'lost', dropped: undefined } as const
+const ofMessages = { uploading: 'sending', sending: 'sending', unanswered: 'failed', refused: 'failed', gone: 'lost', dropped: undefined } as const
 const ofFiles = { waiting: 'sending', uploading: 'sending', failed: 'sending', refused: 'failed', gone: 'lost', done: undefined } as const
 
 /** How far an own message has come, with its file. A "failed" one can be sent again, a "lost" one can't. */
 export function progressOf(entry: ChatEntry): Progress {
   const message = entry.isMine ? unsentMessage(entry.uuid) : undefined
+  if (message?.state === 'uploading') return ofFiles[uploadOf(entry.uuid)?.state ?? 'gone']
   // What was recalled turns until nobody can read it: its mark would offer to send it again.
   if (message) return message.isRecalled ? 'sending' : ofMessages[message.state]
   return entry.local && addressOf(entry) === '' ? ofFiles[uploadOf(entry.uuid)?.state ?? 'gone'] : undefined
@@ -19,7 +20,7 @@ export function progressOf(entry: ChatEntry): Progress {
 
 /** Completes when a message of the outbox has had its try: with what went wrong, and empty when the server has it. */
 export async function problemOf(uuid: string): Promise<string> {
-  const isOnItsWay = (): boolean => unsentMessage(uuid)?.state === 'sending'
+  const isOnItsWay = (): boolean => ['uploading', 'sending'].includes(unsentMessage(uuid)?.state ?? '')
   if (isOnItsWay()) await new Promise(resolve => watch(isOnItsWay, resolve, { once: true }))
   const message = unsentMessage(uuid)
   if (!message) return ''

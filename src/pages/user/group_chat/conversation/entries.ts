@@ -92,6 +92,7 @@ export function fillAddress(entry: Content, address: string): void {
   if (entry.type === 'image') entry.msg = address
   if (entry.type === 'voice') entry.msg = { ...entry.msg, url: address }
   if (entry.type === 'video') entry.msg = { ...entry.msg, content: address }
+  if (entry.type === 'file') entry.msg = { ...entry.msg, content: address }
 }
 
 export const isEmpty = (entry: Content): boolean => entry.msg === '' || addressOf(entry) === ''

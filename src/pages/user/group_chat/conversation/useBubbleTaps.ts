@@ -48,7 +48,8 @@ export function useBubbleTaps({ kind, list_id, user_id, timeline }: Thread, voic
       case 'card':
         return openCard(entry.msg)
       case 'file':
-        return openFile(entry.msg.content)
+        // Until it is uploaded it has no address.
+        return entry.msg.content && openFile(entry.msg.content)
       case 'goods':
         return page.open(goodsPage(entry.msg))
       case 'shop':

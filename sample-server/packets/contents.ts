@@ -12,8 +12,6 @@ interface Kept {
   isStatus?: boolean
 }
 
-const settledMemos = ['', '已被接收', '已过期退还', '已被退还']
-
 const idSent = ({ fields }: SignedInCall, name: string): number => new Fields(Object(fields.value('content'))).number(name)
 
 export const envelopeContent = (packet: Packet): EnvelopeContent => ({
@@ -51,11 +49,11 @@ export const statusContent = (transfer: Transfer): TransferContent => ({
 
 /** The history has whole notes, in the words for its reader. */
 function transferTexts({ world, readerId, conversation }: Reading, transfer: Transfer, isStatus: boolean): Partial<TransferContent> {
-  const { senderId, receiverId, amount, status, memo } = transfer
+  const { senderId, receiverId, amount } = transfer
   const [payer, payee] = [senderId, receiverId].map(id => nameFor(world, readerId, id, conversation))
   if (readerId !== senderId && readerId !== receiverId) return { note: `${payer}向${payee}转账`, memo: '你无需收款' }
   const note = conversation.group ? `${isStatus ? `来自${payer}的` : `向${payee}`}转账${amount}` : amount
-  return isStatus ? { note } : { note, memo: settledMemos[status] || memo || (readerId === senderId ? '你发起一笔转账' : '请收款') }
+  return { note }
 }
 
 export const envelopeKind: Omit<Kind, 'preview'> = {

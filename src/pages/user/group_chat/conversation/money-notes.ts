@@ -1,10 +1,19 @@
 import type { TransferContent } from '@/records/message'
 import { isOn } from '@/records/reply'
+import { missingMemo } from '../red_bag/settlement'
+import type { ChatEntry } from './entries'
+import type { ConversationKind } from './kinds'
 
 type Texts = Pick<TransferContent, 'note' | 'memo'>
 
 /** Stands for a name until the server has told it. */
 export const someMember = '群成员'
+
+/** To those whom it concerns, a transfer always says how it stands. */
+export function fillMemo(entry: ChatEntry, { isGroup }: ConversationKind, readerId: string): void {
+  if (entry.type !== 'transfer' || entry.msg.memo) return
+  if (!isGroup || entry.isMine || String(entry.msg.to_uid) === readerId) entry.msg.memo = missingMemo(entry.msg, entry.isMine)
+}
 
 export const collectedNote = ({ coin_amount = '' }: TransferContent, name: string): string => `来自${name}的转账${coin_amount}`
 

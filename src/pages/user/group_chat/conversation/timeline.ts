@@ -1,4 +1,5 @@
 import { reactive, shallowRef, toRaw } from 'vue'
+import { settledAs } from '../red_bag/settlement'
 import { isEmpty, type ChatEntry } from './entries'
 
 /** An entry as the screen has it. What is changed in it shows. */
@@ -21,7 +22,8 @@ function update(known: ChatEntry, { id, order, type, msg, isDeleted }: ChatEntry
   if (known.type === 'system' || isEmpty({ type, msg } as ChatEntry)) return
   if (type === 'system' || isEmpty(known) || type === 'file' || type === 'card') Object.assign(known, { type, msg })
   // The history tells how a red packet or a transfer stands by now.
-  else if (isMoney && known.type === type && Number(msg.status)) Object.assign(known.msg, { status: msg.status })
+  else if (isMoney && known.type === type && Number(msg.status) && Number(msg.status) !== Number(known.msg.status))
+    Object.assign(known.msg, type === 'transfer' ? settledAs(msg.status) : { status: msg.status })
 }
 
 /** The entries of one conversation, the oldest first and each only once, in whatever order and however often they arrive. */

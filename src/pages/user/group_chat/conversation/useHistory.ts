@@ -6,6 +6,7 @@ import { queuedUpload } from '@/kavero/shell/uploads'
 import type { ChatMessage } from '@/records/message'
 import { watchNetwork } from '@/runtime/network/network'
 import { entryOfRecord, inMilliseconds, isEmpty, type ChatEntry, type EntryOf } from './entries'
+import { fillMemo } from './money-notes'
 import type { Thread } from './thread'
 import type { ShownEntry } from './timeline'
 
@@ -30,7 +31,7 @@ function withWaitingFile(entry: ChatEntry): ChatEntry {
 }
 
 /** What was said before the page opened, page by page, and what was said while the gateway was away. */
-export function useHistory({ kind, list_id, timeline, scroller }: Thread) {
+export function useHistory({ kind, list_id, me, timeline, scroller }: Thread) {
   const state = ref<'loading' | 'more' | 'whole' | 'failed'>('more')
   let currentPage = 1
   let oldestId = 0
@@ -45,7 +46,9 @@ export function useHistory({ kind, list_id, timeline, scroller }: Thread) {
 
   /** Takes records, the newest first, and answers with the entries that are new. */
   function take(records: ChatMessage[]): ShownEntry[] {
-    const added = timeline.merge(records.flatMap(record => entryOfRecord(record) ?? []).map(withWaitingFile).reverse())
+    const entries = records.flatMap(record => entryOfRecord(record) ?? []).map(withWaitingFile)
+    for (const entry of entries) fillMemo(entry, kind, me.id)
+    const added = timeline.merge(entries.reverse())
     for (const entry of added) if (entry.type === 'goods') void refreshPrice(entry)
     return added
   }

@@ -6,7 +6,9 @@ import type { HistoryPage, LiveMessage } from '@/records/message'
 import { isOn, type ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/device/storage'
 import { onShow, usePage } from '@/runtime/stack/page-events'
+import { settledAs, transferStates } from '../red_bag/settlement'
 import { entryOfFrame, isEmpty, isNotice, type EntryOf } from './entries'
+import { fillMemo } from './money-notes'
 import type { Thread } from './thread'
 import type { ShownEntry } from './timeline'
 import type { History } from './useHistory'
@@ -45,10 +47,9 @@ export function useLiveFrames({ kind, list_id, user_id, me, ownName, timeline, s
 
   /** A status message settles the transfer that it names, if it comes from that transfer's payee. */
   function takeTransfer({ msg, senderId }: EntryOf<'transfer'>): void {
-    if (!kind.isGroup || String(msg.to_uid) === me.id) msg.memo ||= '请收款'
     const settled = timeline.find(msg.uuid)
     if (settled?.type !== 'transfer' || settled.msg === msg || String(settled.msg.to_uid) !== senderId) return
-    Object.assign(settled.msg, { status: 1, memo: isOn(msg.status) ? '已被接收' : '已被退还' })
+    Object.assign(settled.msg, settledAs(Number(msg.status) || transferStates.returned))
   }
 
   async function learnNames(entry: ShownEntry): Promise<void> {
@@ -59,6 +60,7 @@ export function useLiveFrames({ kind, list_id, user_id, me, ownName, timeline, s
   function show(frame: LiveMessage): ShownEntry | undefined {
     const entry = entryOfFrame(frame)
     if (!entry || isEmpty(entry)) return undefined
+    fillMemo(entry, kind, me.id)
     // The frame of an own message still tells its echo where it stands.
     const isIgnored = !kind.takesOwnFrames && !isNotice(entry) && [me.id, ''].includes(entry.senderId)
     if (isIgnored && !timeline.find(entry.uuid)) return undefined

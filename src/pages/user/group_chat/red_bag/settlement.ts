@@ -1,6 +1,6 @@
 import type { ChatTransferDetail } from '@/records/chat-money'
 import type { TransferContent } from '@/records/message'
-import type { ServerNumber } from '@/records/reply'
+import { isOn, type ServerNumber } from '@/records/reply'
 import { transferKind } from './transfer-rules'
 
 export const transferStates = { waiting: 0, received: 1, returned: 3 } as const
@@ -12,6 +12,18 @@ export type Outcome = typeof transferStates.received | typeof transferStates.ret
 export const settledMemos = {
   [transferStates.received]: { transfer: '已被接收', answer: '已收款' },
   [transferStates.returned]: { transfer: '已被退还', answer: '已退还' },
+}
+
+const memosFor = (status: ServerNumber) => settledMemos[isOn(status) ? transferStates.received : transferStates.returned]
+
+/** What a transfer's own bubble says once it is settled. */
+export const settledAs = (status: ServerNumber): Pick<TransferContent, 'status' | 'memo'> => ({ status, memo: memosFor(status).transfer })
+
+/** The second line of a transfer that the server sends without one. */
+export function missingMemo({ status, uuid }: TransferContent, isMine: boolean): string {
+  // Only the payee's answer names another message.
+  if (Number(status)) return memosFor(status)[uuid ? 'answer' : 'transfer']
+  return isMine ? '你发起一笔转账' : '请收款'
 }
 
 interface Settled {

@@ -45,8 +45,24 @@ test('a returned transfer goes back, and the conversation hears of it though the
   await app.tap('确定')
   await app.sees('已退款到钱包。')
   const shown = [expect.stringContaining('已被退还'), expect.stringContaining('5.00已退还')]
-  for (const phone of [app, lisi]) await eventually(() => bubbles(phone)).toEqual(shown)
+  for (const phone of [app, lisi]) {
+    await eventually(() => bubbles(phone)).toEqual(shown)
+    expect(await phone.find('.transfer .van-icon-revoke').count()).toBe(2)
+  }
   expect(await bothHave(app)).toEqual(['100.00', '500.00'])
+})
+
+test('a transfer from the history asks to be collected, and one settled while the gateway was away says so', async () => {
+  const app = await openChat(withLisi)
+  const { log_id, uuid } = await giveTransfer(app)
+  await app.reload()
+  await app.sees('5.00 请收款')
+  await app.control('gateway', { away: true })
+  await (await app.person('zhangsan1')).call('imchat.transfer_refuse', { log_id, list_id: 31, uuid })
+  await app.control('gateway', { away: false })
+  await app.sees('5.00 已被退还')
+  await app.reload()
+  await app.sees('5.00 已被退还')
 })
 
 test('in a group the payee is picked first; other members read who paid whom, and no more', async () => {

@@ -1,5 +1,6 @@
 import type { EnvelopeContent, TransferContent } from '@/records/message'
 import type { ServerNumber } from '@/records/reply'
+import { someMember } from '../conversation/money-notes'
 import { bagTypes } from './packet-rules'
 
 export interface PaidPacket {
@@ -23,7 +24,7 @@ export interface PaidTransfer {
 export const ownPacket = ({ content, get_user_nickname }: PaidPacket, myId: ServerNumber): EnvelopeContent => ({
   ...content,
   send_user_id: myId,
-  note: Number(content.type) === bagTypes.exclusive ? `给${get_user_nickname}的专属红包` : content.note,
+  note: Number(content.type) === bagTypes.exclusive ? `给${get_user_nickname || someMember}的专属红包` : content.note,
 })
 
 /** … and of a transfer. */

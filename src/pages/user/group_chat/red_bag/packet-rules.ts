@@ -41,7 +41,7 @@ export interface PacketRules {
 
 const isCovered: Check = ({ coin }, cost) => compare(cost, '>', coin.balance) && 'balance'
 const hasCount: Check = ({ count }) => !compare(count, '>', 0) && { toast: '请输入红包个数' }
-const hasReceiver: Check = ({ receiver }) => !(receiver?.photo && receiver.nickname) && { toast: '请选择收款人' }
+const hasReceiver: Check = ({ receiver }) => !receiver && { toast: '请选择收款人' }
 const isFewEnough: Check = ({ count, limits }) => compare(count, '>', limits.rand_packet_one_max_count) && 'warned'
 const isSingleWithin: Check = ({ amount, limits: { normal_packet_one_max_money: most } }) =>
   compare(amount, '>', most) && { toast: `单个红包最大金额为${most}` }

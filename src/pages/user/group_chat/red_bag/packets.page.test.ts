@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { users } from '../../../../../sample-server/people/data/users'
-import { heldReply, lateReply, openApp, type App } from '../../../../../tests/app'
+import { heldReply, lateReply, openApp, pagedReply, type App } from '../../../../../tests/app'
 import { bubbles, eventually, groupPage, openChat, withLisi, withZhangsan } from '../../../../../tests/scenes/chat'
 import { givePacket, openTile } from '../../../../../tests/scenes/packets'
 import { balancesOf, enterPassword } from '../../../../../tests/scenes/wallet'
@@ -101,6 +101,15 @@ test('another kind clears the form; a normal packet costs its single amount time
   await app.tap('.money-bubble')
   await app.sees('张三发的红包')
   expect((await balancesOf(app)).VT).toBe('94.00')
+})
+
+test('a member without a picture can be given an exclusive packet', async () => {
+  const members = pagedReply([{ user_id: 8, photo: '', nickname: '李四' }])
+  const app = await openChat(groupPage(41), { replies: { 'imchat.group_user_v2': members } })
+  await openTile(app, '红包')
+  for (const target of ['拼手气红包', '专属红包', '发给谁', '李四']) await app.tap(target)
+  await payPacket(app, '5')
+  expect(await app.sends('imchat.red_packet_send')).toMatchObject({ type: 3, to_user_id: 8 })
 })
 
 test('an exclusive packet names its receiver to everybody, and another member can neither open it nor look inside', async () => {

@@ -41,8 +41,8 @@ export interface UnsentMessage {
   /** Who wrote it. */
   user_id: string
   list_id: ServerNumber
-  /** The request's `type`: 0 between two people, 1 in a group. Earlier versions didn't store it. */
-  list_type?: 0 | 1
+  /** The request's `type`: 0 between two people, 1 in a group. */
+  list_type: 0 | 1
   uuid: string
   type: ContentKind
   /** What its bubble shows. */
@@ -198,10 +198,12 @@ export interface StorageRecords {
   friend_apply_num: number
   /** Who is to get the exclusive red packet that is being made. */
   private_redbag: PickedMember
-  /** By user, conversation and uuid. Earlier versions kept a list by user and conversation. */
-  [outbox: `${typeof unsentPrefix}${string}`]: UnsentMessage | UnsentMessage[]
+  /** By user, conversation and uuid. */
+  [outbox: `${typeof unsentPrefix}${string}`]: UnsentMessage
   /** By a picture's address: the address of its copy on the device. */
   [picture: `cachednewmage#${string}`]: string
+  /** Those keys in the order in which their pictures were kept. */
+  keptPictures: `cachednewmage#${string}`[]
   /** Who the user is to the customer-service add-on, and the announcement that they have closed last. */
   kefu_tourists_token: string
   kefu_notice: string

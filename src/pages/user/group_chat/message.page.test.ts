@@ -283,6 +283,30 @@ test("a group's picture is fetched once, and again when its copy is gone", async
   await app.find('.picture.shown img[src^="blob:"]').waitFor()
 })
 
+test('of the pictures from groups, the phone keeps some hundreds', async () => {
+  const keys = Array.from({ length: 300 }, (_, place) => `cachednewmage#/${place}.png` as const)
+  const storage = { ...Object.fromEntries(keys.map((key, place) => [key, `file:${place}`])), keptPictures: keys.toReversed() }
+  const app = await openChat(groupPage(41), { storage })
+  const files = (act: 'put' | 'count') =>
+    app.page.evaluate(async what => {
+      const done = <Result>(call: IDBRequest<Result>) => new Promise<Result>(resolve => (call.onsuccess = () => resolve(call.result)))
+      const opening = indexedDB.open('files', 1)
+      opening.onupgradeneeded = () => opening.result.createObjectStore('files')
+      const database = await done(opening)
+      const store = database.transaction('files', 'readwrite').objectStore('files')
+      if (what === 'put') await done(store.put(new Blob(['old']), 'file:299'))
+      const count = await done(store.count('file:299'))
+      database.close()
+      return count
+    }, act)
+  expect(await files('put')).toBe(1)
+  await say(app, 'lisi2024', 41, ['/imgs/snapshot/lake.png'], { kind: 'image' })
+  await eventually(() => app.stored('cachednewmage#/imgs/snapshot/lake.png')).not.toBeNull()
+  await eventually(() => files('count')).toBe(0)
+  const left = await app.page.evaluate(() => Object.keys(localStorage).filter(key => key.startsWith('cachednewmage#')))
+  expect([left.length, left.includes(keys[299]!), left.includes(keys[0]!)]).toEqual([300, false, true])
+})
+
 test('a recommended contact arrives as one card, however often the row is tapped', async () => {
   const app = await openApp('/pages/user/group_chat/share_list?id=9', { signedIn: true })
   await app.tap('李四')

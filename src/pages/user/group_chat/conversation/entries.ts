@@ -1,5 +1,6 @@
 import type { ChatMessage, ContentKind, Contents, LiveMessage, MessageBody } from '@/records/message'
 import { isOn, type ServerNumber } from '@/records/reply'
+import { traitsOf } from './message-kinds'
 
 export type Content = { [Kind in ContentKind]: { type: Kind; msg: Contents[Kind] } }[ContentKind]
 
@@ -28,9 +29,6 @@ interface EntryDetails {
 export type ChatEntry = EntryDetails & Content
 export type EntryOf<Kind extends ContentKind> = Extract<ChatEntry, { type: Kind }>
 
-const textKinds = new Set(['text', 'image', 'system'])
-const recordKinds = new Set(['video', 'voice', 'file', 'card', 'goods', 'shop', 'position', 'envelope', 'transfer', 'system_v2'])
-const namedByIdWhenLive = new Set(['system', 'system_v2', 'envelope', 'transfer', 'position'])
 const labelEvery = 6
 const labelAfter = 300_000
 
@@ -45,9 +43,10 @@ function readRecord(content: unknown): object | undefined {
 
 /** Undefined for what can't be shown. */
 function readContent(type: string, content: unknown): Content | undefined {
-  if (textKinds.has(type)) return typeof content === 'object' && content !== null ? undefined : ({ type, msg: String(content ?? '') } as Content)
+  const form = traitsOf(type)?.form
+  if (form === 'text') return typeof content === 'object' && content !== null ? undefined : ({ type, msg: String(content ?? '') } as Content)
   const msg = readRecord(content) ?? ((type === 'voice' || type === 'video') && !content ? {} : undefined)
-  return recordKinds.has(type) && msg ? ({ type, msg } as Content) : undefined
+  return form === 'record' && msg ? ({ type, msg } as Content) : undefined
 }
 
 function entryOf(type: string, body: MessageBody, details: Pick<EntryDetails, 'id' | 'isMine' | 'isDeleted'>): ChatEntry | undefined {
@@ -76,7 +75,7 @@ export function entryOfRecord({ type, msg, is_self, display_status }: ChatMessag
 
 export function entryOfFrame({ msg, is_self }: LiveMessage): ChatEntry | undefined {
   if (!msg?.type) return undefined
-  const isNamed = namedByIdWhenLive.has(msg.type)
+  const isNamed = traitsOf(msg.type)?.hasIdWhenLive === true
   const details = { id: isNamed ? msg.id : undefined, isMine: isOn(msg.is_self ?? is_self), isDeleted: isNamed && isOff(msg.display_status) }
   return entryOf(String(msg.type), msg, details)
 }

@@ -2,6 +2,7 @@ import type { CardContent, ContentKind, GoodsContent, VideoContent } from '@/rec
 import type { ServerNumber } from '@/records/reply'
 import type { Query } from '@/runtime/stack/address'
 import { isEmpty, type Content } from './entries'
+import { traitsOf } from './message-kinds'
 
 /** A message on its way to the forwarding page. Goods and files bring their own fields along. */
 export interface ForwardRecord extends Partial<GoodsContent> {
@@ -10,8 +11,6 @@ export interface ForwardRecord extends Partial<GoodsContent> {
   list_id: ServerNumber
   content?: unknown
 }
-
-const forwardedKinds = new Set<unknown>(['text', 'image', 'video', 'file', 'card', 'goods', 'shop', 'position'])
 
 /** Why an entry can't be forwarded; empty when it can. */
 export function forwardProblem(entry: Content): string {
@@ -36,7 +35,7 @@ function parsed(value: unknown): unknown {
 export function readForwards(query: Query): { records: ForwardRecord[]; isSingle: boolean } {
   const given = Object(query.type ? query : parsed(query.query)) as Query
   const records = (given.type ? [given] : Object.values(given)) as (ForwardRecord | null)[]
-  return { records: records.filter((record): record is ForwardRecord => forwardedKinds.has(record?.type)), isSingle: Boolean(given.type) }
+  return { records: records.filter((record): record is ForwardRecord => Boolean(traitsOf(record?.type)?.isForwarded)), isSingle: Boolean(given.type) }
 }
 
 /** What its bubble shows until the server has it. */

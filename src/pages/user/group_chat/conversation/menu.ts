@@ -1,4 +1,5 @@
 import type { ChatEntry } from './entries'
+import { traitsOf } from './message-kinds'
 
 export type MenuAction = 'copy' | 'che' | 'share' | 'many'
 
@@ -9,8 +10,6 @@ export const menuItems: Record<MenuAction, { title: string; icon: string }> = {
   many: { title: '多选', icon: 'todo-list-o' },
 }
 
-const kindsWithMenu = new Set(['text', 'image', 'video', 'voice', 'card', 'file', 'goods', 'shop'])
-
 interface Situation {
   isGroup: boolean
   isInCharge: boolean
@@ -20,7 +19,7 @@ interface Situation {
 
 /** What a long press on an entry offers. */
 export function menuOf({ type, isMine }: Pick<ChatEntry, 'type' | 'isMine'>, { isGroup, isInCharge, progress }: Situation): MenuAction[] {
-  if (!kindsWithMenu.has(type)) return []
+  if (!traitsOf(type)?.hasMenu) return []
   const isUnsent = progress === 'failed' || progress === 'lost'
   if (isUnsent && type !== 'text') return ['many']
   if (progress && type !== 'text' && !(type === 'voice' && isGroup)) return []

@@ -2,7 +2,7 @@ import { CHAT_HOST } from '@/config'
 import { $http } from '@/kavero/request'
 import type { GatewayConfig } from '@/records/chat'
 import type { ChatFrame } from '@/records/frame'
-import { isSet } from '@/records/reply'
+import { isLost, isOn } from '@/records/reply'
 import { emitEvent, listen } from '@/runtime/device/bus'
 import { getStorage, removeStorage, setStorage, watchStorage } from '@/runtime/device/storage'
 import type { LastingSocket } from '@/runtime/network/lasting-socket'
@@ -34,14 +34,15 @@ export async function init(): Promise<void> {
   disconnect()
   const turn = lastTurn
   isOnItsWay = true
-  const { code, data } = await $http('common.chat')
+  const reply = await $http('common.chat')
   if (turn !== lastTurn) return
   isOnItsWay = false
+  const { data } = reply
   if (data?.emoji) setStorage('chatEmojiList', data.emoji)
   const token = getStorage('token')
   if (!token) return
   if (data?.config) socket = openIm(gatewayAddress(data.config), token, dispatch)
-  else if (code === -1) retry = setTimeout(() => void init(), retryDelay)
+  else if (isLost(reply)) retry = setTimeout(() => void init(), retryDelay)
 }
 
 /** Sends a frame to the chat gateway; false when it was lost, because the connection is down. */

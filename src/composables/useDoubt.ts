@@ -12,8 +12,8 @@ const usualWarning = { content: '上一笔操作的结果尚未确认，可能�
  */
 export function useDoubt(matter: string, success: string, warning: ModalOptions = usualWarning) {
   const note = () => noteOf<number[]>(matter)
-  /** What got no answer, and what is still on its way. An earlier version wrote a plain "true". */
-  const open = ({ read } = note()): number[] => [read() ?? []].flat()
+  /** What got no answer, and what is still on its way. */
+  const open = ({ read } = note()): number[] => read() ?? []
   /** What the person has been told of. A success settles that, and nothing that another window has lost since. */
   const known = ref(open())
   const isInDoubt = computed(() => known.value.length > 0)

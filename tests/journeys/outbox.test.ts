@@ -220,15 +220,17 @@ test("waiting messages never go in another person's name, also while the phone d
   await arrive(app, ['我的'])
 })
 
-test('what the former version has stored goes out at a launch: in its order, once, and files after their messages', async () => {
+test('what waited when the app ended goes out at a launch: in its order, once, and files after their messages', async () => {
   const content = 'data:image/png;base64,iVBORw0KGgo='
   const upload = { uuid: 'b', type: 'image', content, name: 'cat.png', user_id: 7 } as const
-  const text = (uuid: string, date: number) => ({ uuid, type: 'text', msg: uuid, content: uuid, voice_time: 0, date, state: 'unanswered' }) as const
+  const group = { user_id: '7', list_id: '41', list_type: 1, inDoubtUntil: 4 } as const
+  const text = (uuid: string, date: number) =>
+    ({ ...group, uuid, type: 'text', msg: uuid, content: uuid, voice_time: 0, date, state: 'unanswered' }) as const
   const picture = { ...text('b', 2), type: 'image', msg: '', content: '', state: 'sending', upload } as const
   const app = await openApp('', { signedIn: true, now: new Date() })
   await (await app.person('zhangsan1')).call(post, { list_id: 41, content_type: 'text', content: 'a', uuid: 'a' })
   await app.sees('为你推荐')
-  const stored = { chatOutbox_7_41: [text('a', 1), picture, text('c', 3)], uploadList: [upload] }
+  const stored = { chatOutbox_7_41_c: text('c', 3), chatOutbox_7_41_b: picture, chatOutbox_7_41_a: text('a', 1) }
   await app.page.evaluate(all => {
     for (const [key, value] of Object.entries(all)) localStorage.setItem(key, JSON.stringify(value))
     location.reload()

@@ -1,8 +1,7 @@
 import { watch } from 'vue'
-import { $http, holdSession, unasked } from '@/kavero/request'
+import { holdSession } from '@/kavero/request'
 import type { ChatFrame } from '@/records/frame'
 import type { FileContent, LiveMessage } from '@/records/message'
-import type { ServerNumber } from '@/records/reply'
 import { unsentPrefix, type UnsentMessage } from '@/records/storage'
 import { watchForeground } from '@/runtime/device/app-events'
 import { listen } from '@/runtime/device/bus'
@@ -86,18 +85,6 @@ function markUnanswered(messages: UnsentMessage[]): void {
   if (isUnseen) showToast(isOwnFault() ? '有消息未发送：应用出错了' : '有消息未发送，网络恢复后将自动重发')
 }
 
-/** Messages that an earlier version has stored don't say what kind of conversation they are for. */
-async function learnListType({ user_id, list_id }: UnsentMessage): Promise<boolean> {
-  const { code, data } = await unasked(() => $http('imchat.chatListV2', {}, '', false))
-  const row = code === 1 ? data.list.find(other => String(other.list_id) === String(list_id)) : undefined
-  if (row) noteListType(user_id, list_id, Number(row.type) ? 1 : 0)
-  return row !== undefined
-}
-
-export function noteListType(user_id: string, list_id: ServerNumber, list_type: 0 | 1): void {
-  for (const message of unsentIn(user_id, list_id)) if (message.list_type === undefined) amend(message, { list_type })
-}
-
 /** Takes what a try has shown, and answers with what the round does next. */
 function takeOutcome(message: UnsentMessage, outcome: Outcome): 'settled' | 'again' | 'pass' | 'stop' {
   const { end } = outcome
@@ -123,10 +110,6 @@ async function sendRound(first: UnsentMessage, isAlone: () => boolean): Promise<
   while (goesOn && isItsTurn()) {
     const message = waiting().find(({ uuid }) => !passed.has(uuid))
     if (!message) break
-    if (message.list_type === undefined) {
-      goesOn = await learnListType(message)
-      continue
-    }
     const step = takeOutcome(message, await postOnce(message, isItsTurn))
     if (step === 'pass') passed.set(message.uuid, message)
     if (!reread(message)) {

@@ -2,15 +2,12 @@ import { shallowReactive } from 'vue'
 import type { ServerNumber } from '@/records/reply'
 import { unsentPrefix, type UnsentMessage } from '@/records/storage'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
-import { dropUpload, showUploads, unqueueUpload } from './uploads'
+import { dropUpload, showUploads } from './uploads'
 
 /*
  * The own chat messages that the server isn't known to have. The storage holds the truth, since other windows work on
  * them too. Each has a key of its own, so that no window writes over what another has just added.
  */
-
-/** An earlier version doesn't tell what it was posting when it ended. The server is given so long to finish that. */
-const timeForEarlierPosts = 4000
 
 type Name = Pick<UnsentMessage, 'user_id' | 'list_id' | 'uuid'>
 
@@ -36,7 +33,7 @@ export const isWaiting = (message?: UnsentMessage): message is UnsentMessage => 
 export const isStatusMessage = ({ type, voice_time }: UnsentMessage): boolean => type === 'transfer' && voice_time === undefined
 
 /** The message as it stands at this moment. */
-export const reread = (name: Name) => getStorage(keyOf(name)) as UnsentMessage | undefined
+export const reread = (name: Name) => getStorage(keyOf(name))
 
 export function keepUnsent(message: UnsentMessage): void {
   setStorage(keyOf(message), message)
@@ -60,26 +57,9 @@ export function dropUnsent(message: UnsentMessage, problem?: string): void {
   amend(message, { state: 'dropped', problem, date: Date.now() })
 }
 
-/** Earlier versions kept one list for each conversation, and queued a file before its message had arrived. */
-function splitList(key: `${typeof unsentPrefix}${string}`, list: UnsentMessage[]): UnsentMessage[] {
-  const [, user_id = '', list_id = ''] = key.split('_')
-  const messages = list
-    .filter(message => message.state !== 'refused' || !isStatusMessage(message))
-    .map(message => ({ ...message, user_id, list_id, inDoubtUntil: Date.now() + timeForEarlierPosts }))
-  for (const message of messages) {
-    if (message.upload) unqueueUpload(message.uuid)
-    keepUnsent(message)
-  }
-  removeStorage(key)
-  return messages
-}
-
 /** Everybody's messages as the storage has them now, the oldest first. */
 export function readUnsent(): UnsentMessage[] {
-  const messages = storageKeys(unsentPrefix).flatMap(key => {
-    const stored = getStorage(key) ?? []
-    return Array.isArray(stored) ? splitList(key, stored) : stored
-  })
+  const messages = storageKeys(unsentPrefix).flatMap(key => getStorage(key) ?? [])
   const uuids = new Set(messages.map(({ uuid }) => uuid))
   // Another window may have handed a message's file to the upload queue.
   showUploads()

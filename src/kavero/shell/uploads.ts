@@ -152,19 +152,13 @@ export function retryUpload(uuid: string): void {
   start(item)
 }
 
-/** Takes a file off the queue. It stays on the device. */
-export function unqueueUpload(uuid: string): void {
-  removeStorage(ownKey(uuid))
+/** Takes a file off the queue and off the device. */
+export function dropUpload({ uuid, content }: UploadItem): void {
+  setStorage(ownKey(uuid), null)
   setStorage('uploadList', queue().filter(item => item.uuid !== uuid))
   removeStorage(statusKey(uuid))
   removeStorage(failtimeKey(uuid))
   showUploads()
-}
-
-/** Takes a file off the queue and off the device. */
-export function dropUpload({ uuid, content }: UploadItem): void {
-  unqueueUpload(uuid)
-  setStorage(ownKey(uuid), null)
   void forgetFile(content).catch(() => {})
 }
 

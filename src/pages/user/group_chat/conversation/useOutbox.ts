@@ -1,5 +1,5 @@
 import { onBeforeMount, toRaw, watch, watchEffect } from 'vue'
-import { addToOutbox, noteArrival, noteListType, resumeOutbox } from '@/kavero/shell/outbox'
+import { addToOutbox, noteArrival, resumeOutbox } from '@/kavero/shell/outbox'
 import { dropUnsent, isStatusMessage, unsentIn, unsentMessage } from '@/kavero/shell/unsent'
 import { dropUpload, keepForUpload, queuedUpload, uploadOf, type UploadDetails } from '@/kavero/shell/uploads'
 import type { UnsentMessage } from '@/records/storage'
@@ -52,7 +52,6 @@ export function useOutbox({ kind, list_id, user_id, me, timeline, scroller }: Th
 
   onBeforeMount(() => {
     watch(unsent, messages => messages.forEach(show), { immediate: true })
-    noteListType(me.id, list_id, kind.type)
     resumeOutbox()
   })
   // What the page has from the history has arrived, whatever became of its answer.

@@ -101,6 +101,7 @@ declare module './reply' {
     'order.pre_v4': OrderPricing
     'order.coupons': CheckoutCoupon[]
     'order.createOrderV4': CreatedOrder
-    'goods.default_store': DefaultStores
+    /** Nothing: the server proposes no pickup point. */
+    'goods.default_store': DefaultStores | null
   }
 }

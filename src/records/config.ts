@@ -52,6 +52,7 @@ declare module './reply' {
     'common.init': AppConfig
     /** The shop's owner writes them, and the phone keeps them: `readTemplates` checks them on both ways. */
     'common.template': unknown
-    'common.version': { url: string }
+    /** Nothing: the shop offers no app to download. */
+    'common.version': { url: string } | null
   }
 }

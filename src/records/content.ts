@@ -38,7 +38,7 @@ declare module './reply' {
     'common.richText': RichText
     'common.pop_list': { list: Notice[] }
     'common.pop_detail': unknown
-    'common.getStatus': { coupons_show: unknown; red_packet_show: unknown }
+    'common.getStatus': { coupons_show: unknown; red_packet_show: unknown } | null
     'other.feedbackType': ReportType[]
     'other.feedbackAdd': unknown
     'other.feedbackType2': ReportType[]

@@ -129,9 +129,9 @@ export interface GroundPromotion {
 
 declare module './reply' {
   interface Replies {
-    'wallet.lucky_bag_info': LuckyBagInfo
+    'wallet.lucky_bag_info': LuckyBagInfo | null
     'wallet.lucky_bag_list': LuckyBagItem[]
-    'newadd.lucky_bag_info': LuckyBagInfo
+    'newadd.lucky_bag_info': LuckyBagInfo | null
     'newadd.lucky_bag_list': LuckyBagItem[]
     'wallet.lucky_bag_subscribe': unknown
     'wallet.lucky_bag_receive_log': LuckyBagDraw

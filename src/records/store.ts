@@ -30,7 +30,7 @@ export interface PickupPerson {
 declare module './reply' {
   interface Replies {
     'goods.self_fetch_list': PagedList<StoreInfo>
-    'goods.my_self_fetch': StoreInfo
+    'goods.my_self_fetch': StoreInfo | null
     'user.detDistance': { distance: ServerNumber }
     'order.mendefaults': PickupPerson | null
     'order.menedit': unknown

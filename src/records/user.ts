@@ -160,7 +160,8 @@ declare module './reply' {
     'user.info': UserInfo
     'user.userData': UserData
     'user.messageIds': Record<string, ServerNumber> | null
-    'imchat.user_consume': ConsumeSummary
+    /** Nothing: the user hasn't bought yet. */
+    'imchat.user_consume': ConsumeSummary | null
     'commission.auth': { data: AgentInfo }
     'user.accountLogin': SignIn
     'user.smsLogin': SignIn

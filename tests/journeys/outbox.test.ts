@@ -91,6 +91,17 @@ test('leaving and reopening on a slow line posts nothing twice', async () => {
   expect(app.sent(post)).toHaveLength(3)
 })
 
+test('after a lost post, a conversation without any history goes on', async () => {
+  const app = await openChat(withLisi, { replies: { [post]: 'offline', [history]: { code: 1, data: null } } })
+  await app.seesNot('加载失败')
+  await write(app, '在吗')
+  await marks(app).toBe(1)
+  await app.reply(post, undefined)
+  await write(app, '晚上见')
+  await networkReturns(app)
+  await eventually(() => onServer(app)).toEqual(['在吗', '晚上见'])
+})
+
 test("a message that is still in the server's hands at a restart is not posted again", async () => {
   const app = await openChat(withLisi, { now: new Date(), replies: { [post]: heldReply() } })
   await write(app, '慢')

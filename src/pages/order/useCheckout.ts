@@ -98,8 +98,8 @@ export function useCheckout(settings: CheckoutSettings) {
     if (request !== latestPricing) return
     priceState.value = isLost(reply) ? 'failed' : 'current'
     if (reply.code !== 1) return
-    pickup.takeStores(reply.data)
-    if (reply.data.selfetch_goods) next.say(reply.data.selfetch_goods)
+    if (reply.data) pickup.takeStores(reply.data)
+    if (reply.data?.selfetch_goods) next.say(reply.data.selfetch_goods)
     else assign()
   }
 

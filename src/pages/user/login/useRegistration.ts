@@ -26,7 +26,7 @@ export function useRegistration() {
   async function loadDownloadAddress(): Promise<void> {
     const { versionName, description, appType } = versionInfo()
     const { code, data } = await $http('common.version', { appname: description, type: appType, ver_nod: versionName })
-    if (code === 1) downloadAddress.value = data.url
+    if (code === 1) downloadAddress.value = data?.url ?? ''
   }
 
   /** An address that got lost on opening is asked for again. */

@@ -74,8 +74,8 @@ export function useHomePopups() {
     const request = ++lastOffers
     const { code, data } = await $http('common.getStatus')
     if (code !== 1 || request !== lastOffers) return
-    due.redPacket = isOn(data.red_packet_show) && !hadTurn('redPacket') ? true : undefined
-    if (!isOn(data.coupons_show) || hadTurn('coupons')) {
+    due.redPacket = isOn(data?.red_packet_show) && !hadTurn('redPacket') ? true : undefined
+    if (!isOn(data?.coupons_show) || hadTurn('coupons')) {
       due.coupons = undefined
       return
     }

@@ -100,6 +100,12 @@ test('an administrator whom the search hides stays one, until he is taken off', 
   await app.sees('邓杰')
 })
 
+test('a group without administrators has a list without them, and no failure', async () => {
+  const app = await openApp(`${pages}/group_manager?list_id=42`, { signedIn, replies: { 'imchat.groupMember': { code: 1, data: null } } })
+  await app.sees('可发布群公告')
+  await app.seesNot('重试')
+})
+
 test('the strip holds those who are ticked, and a lost answer founds one group', async () => {
   const app = await openApp(`${pages}/invite_friend`, { signedIn, replies: { 'imchat.addGroup': 'lost' } })
   for (const name of ['安然', '白雪', '包宇', '安然']) await app.tap(name)

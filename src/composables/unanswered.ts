@@ -71,7 +71,7 @@ export async function readList<Data, Row>({ list, rows }: Listing<Data, Row>, mo
   const read: Row[] = []
   for (let page = 1; ; page++) {
     const reply = await list(page)
-    if (reply.code !== 1) return { rows: read, isWhole: false, failure: reply }
+    if (reply.code !== 1 || reply.isEmpty) return { rows: read, isWhole: false, failure: reply }
     const part = rows(reply.data)
     const { data, last_page } = Array.isArray(part) ? { data: part, last_page: 1 } : part
     read.push(...data)

@@ -18,7 +18,7 @@ export interface ApiReply<T = unknown> {
   lost?: true
   /** Lost, though the server has answered: with an error page, or something else that is no reply. */
   isGarbled?: true
-  /** Lost, though the server has said yes: without the data that belongs to the key. */
+  /** The server has said yes, but without the data that belongs to the key. Lost, unless that is nothing but lists. */
   isEmpty?: true
 }
 

@@ -7,7 +7,7 @@ import { request } from '@/runtime/network/http'
 import { hideLoading, showLoading, showToast } from '@/runtime/screen/feedback'
 import { navigateTo, pageStack, type LivePage } from '@/runtime/stack/pages'
 import { lookUp, type ApiKey } from './catalogue'
-import { fitData, unfit } from './shapes'
+import { emptyLists, fitData, unfit } from './shapes'
 
 export { asTheyCame } from './shapes'
 
@@ -111,7 +111,10 @@ async function send<Key extends keyof Replies>(key: Key, fields: object, token: 
     const code = Number(body?.code ?? Number.NaN)
     if (body && Number.isInteger(code)) {
       const data = code === 1 ? fitData(key, body.data) : (body.data ?? null)
-      return data === undefined ? { ...lost(vagueRefusal), isEmpty: true } : { ...body, code, msg: body.msg ?? '', data: data as Replies[Key] }
+      if (data !== undefined) return { ...body, code, msg: body.msg ?? '', data: data as Replies[Key] }
+      const lists = emptyLists(key, body.data)
+      if (lists === undefined) return { ...lost(vagueRefusal), isEmpty: true }
+      return { ...body, code, msg: body.msg ?? '', data: lists as Replies[Key], isEmpty: true }
     }
     throw new GarbledAnswer('no code')
   } catch (error) {

@@ -137,7 +137,12 @@ const isNothing = (data: unknown): boolean => !data || (typeof data === 'object'
 export function fitData(key: string, data: unknown): unknown {
   const optional = replies[`${key}|null`]
   if (optional) return fit(data, optional) ?? null
+  const shape = replies[key] ?? replies[`${key}?`]
+  return shape ? fit(data, shape) : (data ?? null)
+}
+
+/** What an answer without data says where the type promises nothing but lists: they are empty. Undefined for all others. */
+export function emptyLists(key: string, data: unknown): unknown {
   const lists = replies[`${key}?`]
-  if (lists) return isNothing(data) ? blank(lists) : fit(data, lists)
-  return replies[key] ? fit(data, replies[key]) : (data ?? null)
+  return lists && isNothing(data) ? blank(lists) : undefined
 }

@@ -56,7 +56,8 @@ export type AreaTable = Area[] | Record<string, Area>
 
 declare module './reply' {
   interface Replies {
-    'address.list': AddressData[]
+    /** An order form lets go of its address when none is left, which only a real list can tell. */
+    'address.list': KnownRows<AddressData>
     'address.info': AddressData
     'address.defaults': AddressData | null
     'address.area': AreaLists

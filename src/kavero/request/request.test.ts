@@ -100,7 +100,7 @@ test('a signed-out visitor is led to the login page, and only by calls that need
 
 test.each([
   ['goods.detail', [null, [], {}, 'ok', undefined]],
-  ['address.list', [{ id: 1 }]],
+  ['address.list', [null, {}, { id: 1 }]],
   // Goods that an activity names, and the ways to pay an order, exist.
   ['company.activity_goods', [null, {}]],
   ['money.orderPayTypeV5', [null, []]],
@@ -116,7 +116,7 @@ const withId = (id: number): unknown => expect.objectContaining({ id })
 
 test.each([
   ['an empty list is a list', 'address.list', [], []],
-  ['nothing at all is an empty list', 'address.list', null, []],
+  ['nothing at all is an empty list', 'goods.commentType', null, []],
   ['so it is where a reply also counts its rows', 'imchat.bookList', [], { data: [], apply_count: '' }],
   ['"none yet" is an answer where the type says so', 'address.defaults', [], null],
   ['nothing is newer', 'common.version', {}, null],

@@ -15,7 +15,7 @@ const provinceKinds = /省|自治区|特别行政区/g
 const kindAtEnd = /^(..+?)(市|盟|地区|林区|新区|区|县|旗)$/
 
 /** "朝阳路" and "南京东路" say nothing about the region that they lie in; "路南区" is no street. */
-export const beginsAsStreet = (afterName: string): boolean => /^([东南西北中]?路|大?街|大道)(?!.区)/.test(afterName)
+export const beginsAsStreet = (afterName: string): boolean => /^([东南西北中]?[一二三四五六七八九十]?路|大?街|大道)(?!.区)/.test(afterName)
 
 function findProvince(text: string): string {
   const short = [...municipalities, ...autonomousRegions].find(name => text.startsWith(name))

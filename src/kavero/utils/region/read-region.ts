@@ -1,5 +1,6 @@
 import { areaName } from '@/kavero/utils/area-tree'
 import type { AreaNode } from '@/records/address'
+import type { ServerNumber } from '@/records/reply'
 import { beginsAsStreet, extractRegion } from './extract-region'
 import { findAreaIds, type RegionMatch } from './find-area-ids'
 
@@ -41,9 +42,12 @@ export function readRegion(address: string, tree: AreaNode[]): RegionMatch {
   const lookUp = (area_text: string): RegionMatch => findAreaIds(area_text, tree)
   const known = (withShortNames: boolean) => lookUp(followNames(text, tree, withShortNames).map(areaName).join('-'))
 
+  const byNames = known(true)
   const byFullNames = known(false)
   const guessed = lookUp(extractRegion(text, tree))
-  const whole = [known(true), byFullNames, guessed].find(({ area_id }) => area_id)
+  // A township of the same name in another city is no answer where the text says which city it means.
+  const mayLieIn = (city: ServerNumber): boolean => !byNames.city_id || city === byNames.city_id
+  const whole = [byNames, byFullNames, guessed].find(({ area_id, city_id }) => area_id && mayLieIn(city_id))
   if (whole || guessed.city_id) return whole ?? guessed
   return byFullNames.province_id ? byFullNames : lookUp(extractRegion(text))
 }

@@ -10,7 +10,7 @@ const node = (label: string, children?: AreaNode[]): AreaNode => ({ label, value
 const tree = [
   node('北京市', [node('市辖区', [node('东城区'), node('朝阳区')])]),
   node('湖北省', [node('武汉市', [node('武昌区')]), node('省直辖县级行政区划', [node('天门市'), node('潜江市')])]),
-  node('广东省', [node('深圳市', [node('福田区'), node('南山区')]), node('广州市', [node('天河区')])]),
+  node('广东省', [node('深圳市', [node('福田区'), node('南山区')]), node('广州市', [node('天河区')]), node('中山市', [node('石岐街道')])]),
   node('浙江省', [node('金华市', [node('婺城区'), node('义乌市')])]),
   node('内蒙古自治区', [node('锡林郭勒盟', [node('正蓝旗')])]),
   node('山东省', [node('济南市', [node('市中区')]), node('青岛市', [node('市南区')]), node('枣庄市', [node('市中区')])]),
@@ -84,10 +84,12 @@ test.each([
   ['武汉路5号', '//', ''],
   ['朝阳路5号2栋301', '//', ''],
   ['北京朝阳路5号', '北京市//', '北京'],
+  ['北京朝阳一路5号', '北京市//', '北京'],
   ['武汉朝阳路5号', '//', ''],
   ['武汉路5号武昌区', '//', ''],
   ['山东青岛中山路3号', '山东省/青岛市/', '山东-青岛市'],
   ['6号超市朝阳区', '//', '-号超市-朝阳区'],
+  ['广东省深圳石岐街道3号', '广东省/深圳市/', '广东省-深圳市'],
   // A name that two cities have says nothing without its city.
   ['山东省市中区光明路1号', '山东省//', '山东省'],
   // Right after the province a name counts as people write it.

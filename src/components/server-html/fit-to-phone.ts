@@ -1,6 +1,6 @@
 /** They would lay a part of the text beside the screen, or keep its lines from breaking. */
 const unfit = ['position', 'transform', 'min-width', 'max-width', 'max-height', 'flex-shrink', 'grid-template-columns', 'overflow-wrap', 'white-space']
-const sides = ['margin-left', 'margin-right', 'padding-left', 'padding-right']
+const sides = ['margin-left', 'margin-right', 'padding-left', 'padding-right', 'text-indent']
 
 /** More than this, in whatever unit, is meant for a computer's screen. */
 const widestSide = 40

@@ -19,6 +19,7 @@ const content = [
   `<div style="width: 790px"><img src="${picture}" style="width: 790px; height: 400px"></div>`,
   `<section style="width: 100%; margin: 0 20px"><span style="white-space: nowrap">${words}</span></section>`,
   `<section style="margin-left: 300px">${words}</section><section style="margin-left: -30px">${words}</section>`,
+  `<p style="margin-left: 42pt; text-indent: -21pt">1.${words}</p>`,
   `<div style="position: relative"><p style="position: absolute; left: 400px; width: 300px">${words}</p></div>`,
   `<section style="display: flex"><p style="flex: 0 0 400px">${words}</p><p style="width: 400px; flex-shrink: 0">${words}</p></section>`,
   `<pre>${words}\n${words}</pre><p>https://example.com/${'long'.repeat(50)}</p>`,

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { usePagedList } from '@/composables/usePagedList'
 import { useRecord } from '@/composables/useRecord'
-import { $http } from '@/kavero/request'
+import { $http, holdSession } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store'
 import { getStorage, setStorage } from '@/runtime/device/storage'
 import { onShow } from '@/runtime/stack/page-events'
@@ -36,8 +36,9 @@ export function useAccount(layout: AccountLayout, id: string) {
 
   async function loadRecords(page: number) {
     const key = cacheKey()
+    const isCurrentSession = holdSession()
     const reply = await askRecords(page)
-    if (key && page === 1 && reply.code === 1) setStorage(key, reply.data)
+    if (key && page === 1 && reply.code === 1 && isCurrentSession()) setStorage(key, reply.data)
     return reply
   }
 

@@ -5,11 +5,16 @@ import type { ApiReply } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { emitEvent } from '@/runtime/device/bus'
 import { showToast } from '@/runtime/screen/feedback'
+import { frontPage } from '@/runtime/stack/pages'
 
-/** Changes to another account's session. When the server doesn't tell whose it is, the current session stays. */
+/**
+ * Changes to another account's session. The current one stays when the server doesn't tell whose it is, and when the person has
+ * gone on in the meantime: their page would act in another name.
+ */
 export async function changeSession(token: string): Promise<ApiReply<UserInfo>> {
+  const page = frontPage()
   const reply = await userOfToken(token)
-  if (reply.code === 1) useUserStore().beginSession(token, reply.data)
+  if (reply.code === 1 && page === frontPage()) useUserStore().beginSession(token, reply.data)
   return reply
 }
 

@@ -9,3 +9,15 @@ export const sharedPages: Record<string, string> = {
   8: '/pages/public/bag',
   9: '/pages/wallet/asset/bag',
 }
+
+/** Of the pages to which a link or a code leads, those that have something for visitors, too. */
+const forVisitors = new Set([
+  '/pages/goods/detail',
+  '/pages/user/takeAway/takeaway-detail',
+  '/pages/public/bag',
+  '/pages/user/share/down',
+  '/pages/user/group_chat/add/add_detail',
+  '/pages/user/group_chat/group/add_group',
+])
+
+export const isForVisitors = ({ route }: { route: string }): boolean => forVisitors.has(route)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, person, type App } from '../app'
+import { heldReply, openApp, person, type App } from '../app'
 import { checkoutPage } from '../scenes/orders'
 
 const loginPage = '/pages/user/login/login'
@@ -113,6 +113,51 @@ test.each([
   await app.tap('提交订单')
   await app.arrives('/pages/order/payment/method')
   expect(JSON.stringify(app.sent('order.createOrderV4'))).toContain('放门口')
+})
+
+test('who follows a shared link with a session that has ended sees the goods also without signing in', async () => {
+  const app = await openApp('/pages/goods/detail?id=25', { signedIn: true, storage: { token: 'expired' } })
+  await app.arrives(loginPage)
+  await app.back()
+  await app.arrives('/pages/goods/detail?id=25')
+  await app.tap('立即购买')
+  await app.arrives(loginPage)
+  await signIn(app, 'lisi2024')
+  await app.arrives('/pages/goods/detail?id=25')
+  await app.back()
+  await app.arrives('/pages/index/index')
+})
+
+test('no page of the former person goes on beneath those of the next one', async () => {
+  const { app, endSession } = await openSession()
+  await app.open('/pages/user/address/list')
+  await endSession()
+  await app.open('/pages/order/list')
+  await app.arrives(loginPage)
+  await app.open('/pages/goods/detail?id=25')
+  await app.tap('立即购买')
+  await app.arrives(loginPage)
+  await signIn(app, 'lisi2024')
+  await app.arrives('/pages/goods/detail?id=25')
+  expect(await app.find('[data-route="/pages/user/address/list"]').count()).toBe(0)
+})
+
+test('who has gone back before the change to another account is answered stays who they were', async () => {
+  const { world } = await person()
+  const { token } = await person('lisi2024', world)
+  const accountList = { list: [{ username: 'lisi2024', avatar: '', token }] }
+  const app = await openApp('/pages/user/address/list', { world, signedIn: true, storage: { accountList } })
+  await app.open('/pages/user/login/select_account')
+  await app.tap('lisi2024')
+  const whoItIs = heldReply()
+  await app.reply('user.info', whoItIs)
+  await app.tap('确定')
+  await app.back()
+  whoItIs.release()
+  await app.rests()
+  await app.sees('科技园2栋')
+  expect(await app.stored('userInfo')).toMatchObject({ username: 'zhangsan1' })
+  expect(await app.stored('token')).not.toBe(token)
 })
 
 test('where the browser forbids storage, people sign in and order as long as the app is open', async () => {

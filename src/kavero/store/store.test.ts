@@ -4,7 +4,7 @@ import { getStorage, setStorage } from '@/runtime/device/storage'
 import { lateReply, silentPhone } from '../../../tests/harness/silent-phone'
 import { useCartStore, useKaveroStore, useUserStore } from '.'
 
-vi.mock('@/runtime/stack/pages', () => ({ pageStack: () => [], navigateTo: async () => true, passOver: () => () => {} }))
+vi.mock('@/runtime/stack/pages', () => ({ pageStack: () => [], navigateTo: async () => true, passOver: () => ({ resume() {}, close() {} }) }))
 
 const zhangsan = { id: 7, username: 'zhangsan1' }
 const line = (id: number, more = {}) => ({ id, goods_id: id + 100, goods_num: 2, sku_price: { price: '0.10' }, ...more })

@@ -5,7 +5,8 @@ import { getPositionParams } from '@/kavero/utils/spm'
 import type { ApiReply, ServerNumber } from '@/records/reply'
 import type { AgentInfo, AuthType, UserData, UserInfo } from '@/records/user'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
-import { passOver } from '@/runtime/stack/pages'
+import { isForVisitors } from '@/router/shared-pages'
+import { passOver, type PassedPages } from '@/runtime/stack/pages'
 import { useCartStore } from './cart'
 import { useKaveroStore } from './kavero'
 
@@ -23,8 +24,8 @@ const belongings = [
   'cartNum', 'cartCount', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position', 'closedPopups', 'searchHistory', 'searchList',
 ] as const
 
-/** Whose session was the last to end here, and the way to bring back their pages. */
-let former: { id?: ServerNumber; resume(): void } | undefined
+/** Whose session was the last to end here, and their pages. */
+let former: { id?: ServerNumber; pages: PassedPages } | undefined
 
 /** Forgets whose invitation the next registration follows. */
 export function clearPositionParams(): void {
@@ -93,8 +94,9 @@ export const useUserStore = defineStore('user', {
       this.showAuthModal('')
       if (!this.isLogin) useKaveroStore().getShareInfo(userInfo.id)
       else if (String(userInfo.id) !== String(this.userInfo.id)) this.dropBelongings()
-      // Whoever was only interrupted goes on where they were.
-      if (String(userInfo.id) === String(former?.id)) former?.resume()
+      // Whoever was only interrupted goes on where they were. Nothing of theirs goes on under anybody else.
+      if (String(userInfo.id) === String(former?.id)) former?.pages.resume()
+      else former?.pages.close()
       former = undefined
       this.IS_LOGIN(true)
       this.USER_INFO(userInfo)
@@ -108,7 +110,7 @@ export const useUserStore = defineStore('user', {
     /** Nobody gets to see the pages, the cart, the roles and the money of the user before, or what they have searched for. */
     dropBelongings() {
       // A visitor's pages belong to nobody.
-      if (getStorage('token')) former = { id: this.userInfo.id, resume: passOver(page => !isWayIn(page)) }
+      if (getStorage('token')) former = { id: this.userInfo.id, pages: passOver(page => !isWayIn(page), isForVisitors) }
       const cart = useCartStore()
       const records = [...storageKeys('wallet_'), ...storageKeys('orderListCache_')]
       for (const key of [...belongings, ...records]) removeStorage(key)

@@ -318,21 +318,43 @@ export function navigateBack(delta = 1): void {
   void settle()
 }
 
+/** Pages that the way back passes, and what may become of them while they still lie beneath. */
+export interface PassedPages {
+  /** Puts them back into the way, as they are. */
+  resume(): void
+  /** Ends them all, except the one in front: that one leads on first. */
+  close(): void
+}
+
 /**
  * For pages whose matter is closed, as that of a form whose order is paid. Back passes them, and neither "forward" nor a reload
- * opens them again. Until then they stay as they are, and the answer puts them back into the way.
+ * opens them again. Until then they stay as they are. Those that are for everybody are found on the way back, but begin anew.
  */
-export function passOver(isOver: (page: LivePage) => boolean): () => void {
+export function passOver(isOver: (page: LivePage) => boolean, isForEverybody: (page: LivePage) => boolean = () => false): PassedPages {
   const passed = stack.filter(page => page.settings.tab === undefined && !page.isOver && isOver(page))
+  const anew = passed.filter(isForEverybody).map(({ route, query }) => makePage({ path: route, query }, newKey()))
   for (const page of passed) page.isOver = true
+  if (anew.length) stack.splice(stack.indexOf(passed[0]!), 0, ...anew)
   keepHistory(true)
-  return () => {
-    for (const page of passed) {
-      page.isOver = false
-      // Nothing would be lost, and what it has asked for may have been refused.
-      if (!page.touches) page.component = page.arrival = undefined
-    }
+
+  function takeOut(pages: LivePage[]): void {
+    for (const page of pages) stack.splice(stack.indexOf(page), 1)
+    closePages(pages)
     keepHistory()
+  }
+
+  return {
+    resume() {
+      // Whoever has gone back since is on the new ones.
+      if (!passed.some(page => stack.includes(page))) return
+      for (const page of passed) {
+        page.isOver = false
+        // Nothing would be lost, and what it has asked for may have been refused.
+        if (!page.touches) page.component = page.arrival = undefined
+      }
+      takeOut(anew.filter(page => stack.includes(page)))
+    },
+    close: () => takeOut(passed.filter(page => stack.includes(page) && page !== frontPage()).reverse()),
   }
 }
 

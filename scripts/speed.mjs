@@ -20,6 +20,7 @@ const starts = [
   { kind: 'link', name: 'Link to a goods', address: '#/pages/goods/detail?id=25', shows: goodsPrice, goal: '1.80 s' },
   { kind: 'link', name: 'Shared goods', address: '?spm=8.2.25.4', shows: goodsPrice, goal: '1.80 s' },
   { kind: 'link', name: 'Link to a list', address: '#/pages/goods/list', shows: '.price', goal: '1.80 s' },
+  { kind: 'link', name: 'Link to the shops nearby', address: '#/pages/user/nearby', shows: '.shop-card', goal: '1.80 s' },
 ]
 
 const roundCount = process.argv.includes('--once') ? 1 : 5

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { heldReply, openApp } from '../../../tests/app'
+import { heldReply, openApp, person, type AppOptions } from '../../../tests/app'
 
 const page = '/pages/user/nearby'
 const here = { lat: 22.54, lng: 113.94 }
@@ -31,6 +31,40 @@ test('the first list on a slow line shows before the one for the reported place 
   list.release()
   await app.sees('慢慢茶楼')
   await app.sends('user.nearByShop', 2)
+})
+
+/** Opens the link with the app's own script held up: until `startApp`, only index.html can ask. */
+async function openLink(options: AppOptions) {
+  const script = heldReply()
+  const app = await openApp(page, {
+    ...options,
+    // Once the place is stored, the list is asked for again.
+    replies: { 'user.indexLocation': heldReply() },
+    before: phone => phone.holdsUp(/assets\/index-[^/]+\.js/, route => script.released.then(() => route.continue())),
+  })
+  await expect.poll(() => [app.sent('user.nearByShop').length, app.sent('user.shopCate').length]).toEqual([1, 1])
+  return { app, startApp: script.release }
+}
+
+test.each<[string, AppOptions, string, object]>([
+  ['a visitor without a place', {}, '李记茶楼', { lat: '', lng: '' }],
+  ['a member at their last position', { signedIn: true, storage: here }, '李记茶楼', here],
+  ['a member with a chosen place', { signedIn: true, storage: { ...here, shop_info: chosen } }, '西关茶居', chosen.location],
+])('a link asks once for the shops, before the app itself is there: %s', async (_, options, shop, place) => {
+  const { app, startApp } = await openLink(options)
+  startApp()
+  await app.sees(shop)
+  expect(app.sent('user.nearByShop')).toEqual([{ ...place, range: null, cate_id: 0, page: 1 }])
+  expect(app.sent('user.shopCate')).toHaveLength(1)
+})
+
+test('what was asked early for one person is not shown to the next', async () => {
+  const { app, startApp } = await openLink({ signedIn: true })
+  const { token } = await person('lisi2024', app.world)
+  await app.page.evaluate(next => localStorage.setItem('token', JSON.stringify(next)), token)
+  startApp()
+  await app.sends('user.nearByShop', 2)
+  await app.sends('user.shopCate', 2)
 })
 
 test('the chosen place comes before the position, until the person has the phone located again', async () => {

@@ -13,20 +13,31 @@
   const pages = new Map<string, Promise<unknown>>()
   Object.assign(globalThis, { early: answers, earlyPages: pages })
 
-  const ask = (address: string, token?: string) => {
+  const stored = (key: string) => JSON.parse(localStorage[key] ?? 'null')
+
+  /** Word for word as the app will ask, with the same token and fields: http.ts knows the question by them. */
+  const ask = (address: string, fields?: object) => {
     const url = new URL(`${server}/norvic/${address}`, location.href).href
+    const token = stored('token')
     const headers = { 'content-type': 'application/json', platform: 'App', ...(token && { token }) }
-    const answer = fetch(url, { headers, signal: AbortSignal.timeout(20_000) }).then(reply => reply.json())
-    answers.set(url, answer)
+    const question = { method: fields ? 'POST' : 'GET', headers, body: JSON.stringify(fields) }
+    const answer = fetch(url, { ...question, signal: AbortSignal.timeout(20_000) }).then(reply => reply.json())
+    answers.set(url + JSON.stringify(question), answer)
     return answer
   }
-
-  const stored = (key: string) => JSON.parse(localStorage[key] ?? 'null')
 
   const askForFirstGoods = async () => {
     const template: PageTemplates | undefined = stored('template') ?? (await ask('index/template')).data
     const sale = template?.home?.find(block => block.type === 'seckill')
     if (sale) await ask(`goods/activity?activity_id=${sale.content.id}&need_buyer=1`)
+  }
+
+  const askForShops = () => {
+    const { lat, lng } = stored('shop_info')?.location ?? { lat: stored('lat') ?? '', lng: stored('lng') ?? '' }
+    return Promise.all([
+      ask('Nearmerchants/nearByShop', { lat, lng, range: null, cate_id: 0, page: 1 }),
+      ask('Nearmerchants/shopCate', {}),
+    ])
   }
 
   const addFile = async (file: string) => {
@@ -54,8 +65,9 @@
     const [path, id] = shared ? [shared, sharedId] : [route!, query.get('id')]
     if (path.endsWith('/') || path === '/pages/index/index') return askForFirstGoods()
     if (fileLists && /^\/pages\/[\w/-]+$/.test(path)) pages.set(path, fetchPage(path).catch(() => {}))
+    if (path === '/pages/user/nearby') return askForShops()
     const isGoods = path === '/pages/goods/detail' && !query.has('type')
-    if (isGoods) await ask(`goods/detail?id=${Number(id)}`, stored('token'))
+    if (isGoods) await ask(`goods/detail?id=${Number(id)}`)
   }
 
   // Without an answer the app asks again by itself.

@@ -45,11 +45,13 @@ export function withQuery(url: string, data: Record<string, unknown>): string {
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
-/** The answer to a request that index.html sent while the app's code was still on its way (early.ts). */
-async function takeEarlyAnswer(url: string): Promise<unknown> {
+/** The answer to the very same question, which index.html asked while the app's code was still on its way (early.ts). */
+function takeEarlyAnswer(address: string, question: RequestInit): Promise<unknown> | undefined {
   const { early } = globalThis as { early?: Map<string, Promise<unknown>> }
-  const answer = early?.get(url)
-  early?.delete(url)
+  if (!early?.size) return undefined
+  const key = address + JSON.stringify(question)
+  const answer = early.get(key)
+  early.delete(key)
   return answer?.catch(() => undefined)
 }
 
@@ -57,15 +59,15 @@ async function takeEarlyAnswer(url: string): Promise<unknown> {
 export async function request(call: HttpRequest): Promise<unknown> {
   const { url, method = 'GET', headers = {}, data = {}, form = false, patience = timeLimit } = call
   const address = method === 'GET' ? withQuery(url, data) : url
-  const early = method === 'GET' && (await takeEarlyAnswer(address))
-  if (early) return early
-  const answer = fetch(address, {
+  const question: RequestInit = {
     method,
     // Without a header of ours, other companies' services answer a GET at once; with one, browsers ask them first.
     headers: method === 'GET' ? headers : { 'content-type': 'application/json', ...headers },
     body: method === 'GET' ? undefined : form ? writeForm(data) : JSON.stringify(data),
-    signal: AbortSignal.timeout(patience),
-  })
+  }
+  const early = await takeEarlyAnswer(address, question)
+  if (early) return early
+  const answer = fetch(address, { ...question, signal: AbortSignal.timeout(patience) })
   const arrived = await answer.catch(() => Promise.reject(new NoAnswer('no answer')))
   return arrived.json().catch(({ name }: Error) => {
     throw name === 'SyntaxError' && !gatewayFailures.includes(arrived.status) ? new GarbledAnswer('no JSON') : new NoAnswer('no answer')

@@ -62,6 +62,14 @@ test('rows that newer ones have pushed onto the next page stand in the list once
   expect(list.rows).toEqual([{ id: 4 }, { id: 3 }])
 })
 
+test('two bookings that read alike both stand in a log, whose lines have no id', async () => {
+  const line = { memo: '储存器收益', money: '0.50', create_time: 1790000000 }
+  const list = usePagedList(async () => ({ code: 1, msg: '', data: { data: [line], last_page: 2 } }), { atOnce: false })
+  await list.restart()
+  await list.next()
+  expect(list.rows).toEqual([line, line])
+})
+
 test('a page lost on the way is fetched again, none is skipped', async () => {
   const list = openList()
   void list.restart()

@@ -29,13 +29,16 @@ type Paging = { last_page?: ServerNumber; list?: { last_page?: ServerNumber } } 
 const usualRows = <Row>(data: UsualData<Row> | null): Row[] => (Array.isArray(data) ? data : (data?.data ?? []))
 const usualLastPage = (data: unknown): ServerNumber => (data as Paging)?.list?.last_page ?? (data as Paging)?.last_page ?? 1
 
-/** Lines of a log often have no id: they are known by their content. */
-const nameOf = (row: unknown): string => String((row as { id?: ServerNumber } | null)?.id || JSON.stringify(row))
+/** Lines of a log often have no id. Two that read alike are two bookings all the same, unless they name one order. */
+function nameOf(row: unknown): string | undefined {
+  const { id, order_sn } = (row ?? {}) as { id?: ServerNumber; order_sn?: string }
+  return id ? String(id) : order_sn && JSON.stringify(row)
+}
 
 /** What has come in at the top since the last page has pushed rows onto the next one: those are there already. */
 function append<Row>(rows: Row[], nextPage: Row[]): Row[] {
   const present = new Set(rows.map(nameOf))
-  return [...rows, ...nextPage.filter(row => !present.has(nameOf(row)))]
+  return [...rows, ...nextPage.filter(row => !nameOf(row) || !present.has(nameOf(row)))]
 }
 
 /**

@@ -41,10 +41,11 @@ test('a refused code takes the goods of the one before off the screen', async ()
 
 test('a guest whose voucher was used by a confirmation without an answer is not turned away', async () => {
   const guest = await person()
-  await control(guest.world, 'balances', { username: 'zhangsan1', VT: '400' })
+  await control(guest.world, 'balances', { username: 'zhangsan1', VT: '800' })
   const { verify = '' } = await buyVouchers(guest, 2101, 2102)
-  const [code, other] = verify.split(',')
-  const counter = `/pages/user/shop/index?id=21&nums=${code}`
+  const [code] = verify.split(',')
+  const { verify: other } = await buyVouchers(guest, 2101)
+  const counter = `/pages/user/shop/index?id=21&nums=${verify}`
   const app = await openApp(counter, { signedIn, world: guest.world, now: new Date(), replies: { 'shops.confirm': 'lost' } })
   await app.tap('确认验券')
   await app.sees('该券码已使用 刚刚确认验券时没有收到结果，该券很可能就是那次核销的。')

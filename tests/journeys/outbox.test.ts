@@ -296,6 +296,17 @@ test.each([31, 41])('a document on a slow line is in sight until it has arrived 
   expect(app.sent(post)).toHaveLength(2)
 })
 
+test('another window doesn’t call a document unsent that is on its way', async () => {
+  const app = await openChat(withLisi, { replies: { 'common.upload': heldReply() } })
+  const other = await app.secondWindow(withLisi)
+  await other.page.locator('.chat-scroller').waitFor()
+  await other.rests()
+  await app.tap('更多')
+  await app.chooseFiles('文件', { name: '清单.txt', type: 'text/plain', content: 'hello' })
+  await other.sees('清单.txt')
+  expect(await other.screen()).not.toContain('未发送')
+})
+
 test('a document that the server refuses keeps its mark and its tap, and one that is deleted never arrives', async () => {
   const app = await openChat(withLisi, { replies: { 'common.upload': { code: 0, msg: '格式不支持' } } })
   for (const name of ['一.txt', '二.txt']) {

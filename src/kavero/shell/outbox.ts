@@ -169,9 +169,10 @@ export function addToOutbox(message: NewMessage): void {
   const date = Math.max(Date.now(), (readUnsent().at(-1)?.date ?? 0) + 1)
   const { upload } = message
   const goesAhead = upload?.type === 'file'
+  // Other windows look for the document as soon as they hear of its message.
+  if (goesAhead) queueUpload(upload)
   keepUnsent({ ...message, date, state: goesAhead ? 'uploading' : 'sending' })
   noteWriter(message.user_id)
-  if (goesAhead) queueUpload(upload)
   resumeOutbox()
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../app'
 import { write } from '../scenes/chat'
+import { signIn } from '../scenes/signing-in'
 
 const pages = '/pages/user/group_chat'
 const chatTab = '/pages/index/chat'
@@ -87,12 +88,7 @@ test('a group is founded, grows, gets an administrator, is muted, handed over an
 test('a group’s link, opened in a browser by a visitor, leads through the sign-in into the group', async () => {
   const wang = await openApp('/pages/public/404')
   await wang.page.goto(`${wang.origin}/h5/#${pages}/group/add_group?list_id=42&user_id=8`)
-  await wang.tap('账号密码登录')
-  await wang.tap('账号登录')
-  await wang.type('请输入账号', 'wangwu3')
-  await wang.type('请输入密码', 'tovami888')
-  await wang.tap('我已阅读并同意')
-  await wang.tap('登录')
+  await signIn(wang, 'wangwu3')
   await wang.sees('周末徒步小队(6人)')
   await wang.tap('加入群聊')
   await wang.arrives(chatTab)

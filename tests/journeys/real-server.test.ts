@@ -5,6 +5,7 @@ import { newPhone, newWindow, type PhoneOptions } from '../harness/phone'
 import { folder, openRealSite } from '../harness/real-site'
 import { eventually, sendPictures, withLisi, withZhangsan, write } from '../scenes/chat'
 import { payFromWallet } from '../scenes/orders'
+import { signIn } from '../scenes/signing-in'
 
 /** Browsers hold the first for secure, as they do https, and the second for plain http. */
 const [secure, plain] = ['http://app.localhost', 'http://app.example.com']
@@ -29,13 +30,8 @@ async function openPhone(address: string, options: PhoneOptions = {}): Promise<A
   return app
 }
 
-async function signIn(app: App, username: string): Promise<void> {
-  await app.tap('账号密码登录')
-  await app.tap('账号登录')
-  await app.type('请输入账号', username)
-  await app.type('请输入密码', 'tovami888')
-  await app.tap('我已阅读并同意')
-  await app.tap('登录')
+async function signInAndWait(app: App, username: string): Promise<void> {
+  await signIn(app, username)
   await eventually(() => app.stored('isLogin')).toBe(true)
 }
 
@@ -54,7 +50,7 @@ test('built as the README tells and served from a folder, the app signs in, pick
   expect(buyer.page.url()).toBe(`${secure}${folder}#/pages/goods/detail?id=25`)
   expect(asked.map(url => url.pathname)).toContainEqual(expect.stringMatching(/^\/h5\/assets\/.+\/pages\/goods\/detail\.json$/))
   await buyer.open('/pages/user/login/login')
-  await signIn(buyer, 'zhangsan1')
+  await signInAndWait(buyer, 'zhangsan1')
   await buyer.arrives('/pages/goods/detail')
 
   await buyer.page.route(/^https:\/\/(restapi\.amap\.com\/v3|apis\.map\.qq\.com\/ws)\//, site.answerMap)
@@ -84,7 +80,7 @@ test('built as the README tells and served from a folder, the app signs in, pick
   await buyer.sees('支付成功')
 
   const seller = await openPhone(`${plain}${folder}#/pages/user/login/login`)
-  await signIn(seller, 'lisi2024')
+  await signInAndWait(seller, 'lisi2024')
   await seller.arrives('/pages/index/index')
   await openConversation(seller, withZhangsan)
   await openConversation(buyer, withLisi)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, person, type App } from '../app'
 import { checkoutPage } from '../scenes/orders'
+import { signIn } from '../scenes/signing-in'
 
 const loginPage = '/pages/user/login/login'
 const mug = { goods_id: 25, sku_price_id: 9, goods_num: 1 }
@@ -11,15 +12,6 @@ async function openSession() {
   const app = await openApp('', { world, signedIn: true, storage: { token } })
   await app.sees('为你推荐')
   return { app, endSession: () => call('user.logout') }
-}
-
-async function signIn(app: App, username: string): Promise<void> {
-  await app.tap('账号密码登录')
-  await app.tap('账号登录')
-  await app.type('请输入账号', username)
-  await app.type('请输入密码', 'tovami888')
-  await app.tap('我已阅读并同意')
-  await app.tap('登录')
 }
 
 /** Tries the browser's ways to the pages that were open, and lands on these only. */

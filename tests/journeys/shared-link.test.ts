@@ -1,16 +1,8 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from '../app'
+import { signIn } from '../scenes/signing-in'
 
 const stored = (app: App) => Promise.all(['spm', 'spm_invite_code', 'spm_position'].map(key => app.stored(key)))
-
-async function signIn(app: App): Promise<void> {
-  await app.tap('账号密码登录')
-  await app.tap('账号登录')
-  await app.type('请输入账号', 'zhangsan1')
-  await app.type('请输入密码', 'tovami888')
-  await app.tap('我已阅读并同意')
-  await app.tap('登录')
-}
 
 test('a shared link opens its goods, and its sharer is credited once the visitor signs in', async () => {
   const app = await openApp('/pages/index/index?spm=8.2.25.4.CD34.1')

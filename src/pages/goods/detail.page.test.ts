@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from '../../../tests/app'
+import { signIn } from '../../../tests/scenes/signing-in'
 
 /** What the checkout got, as it stands in the address. */
 async function handedOver(app: App): Promise<Record<string, unknown>> {
@@ -90,11 +91,8 @@ test.for([
   const app = await openApp('/pages/goods/list')
   await app.arrives('/pages/goods/list')
   await app.open('/pages/goods/detail?id=22')
-  for (const target of ['请选择规格', '24寸', ...taps, '账号密码登录', '账号登录']) await app.tap(target)
-  await app.type('请输入账号', 'zhangsan1')
-  await app.type('请输入密码', 'tovami888')
-  await app.tap('我已阅读并同意')
-  await app.tap('登录')
+  for (const target of ['请选择规格', '24寸', ...taps]) await app.tap(target)
+  await signIn(app)
   await app.arrives('/pages/goods/detail?id=22')
   for (const target of afterwards) await app.tap(target)
   await app.sees('已选：24寸')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { heldReply, openApp, pagedReply, type App } from '../../../tests/app'
+import { signIn } from '../../../tests/scenes/signing-in'
 
 const goods = (id: number, title: string) => ({ id, title, image: '', price: '9.90', original_price: '12.00' })
 const home = (content: object, ...blocks: object[]) => ({
@@ -11,14 +12,6 @@ const backToHome = async (app: App) => {
   await app.open('/pages/public/richtext?id=1')
   await app.back()
   await app.arrives('/pages/index/index')
-}
-
-const signIn = async (app: App, mobile: string) => {
-  await app.tap('账号密码登录')
-  await app.type('请输入手机号', mobile)
-  await app.type('请输入密码', 'tovami888')
-  await app.tap('我已阅读并同意')
-  await app.tap('登录')
 }
 
 test('pop-ups take turns, past what the server refuses, and none comes twice in a visit', async () => {
@@ -114,7 +107,7 @@ test('a notice waits for its turn, closes without waiting for the server, and th
   await app.tap('确定')
   await app.tap('关闭')
   await app.tap('我的')
-  await signIn(app, '13900139000')
+  await signIn(app, 'lisi2024')
   await app.sees('初八开门')
 })
 
@@ -123,7 +116,7 @@ test("a visitor's coupon is still offered once they have signed in", async () =>
   await app.sees('代金券福利')
   await app.tap('领取')
   await app.arrives('/pages/user/login/login')
-  await signIn(app, '13800138000')
+  await signIn(app)
   await app.sees('代金券福利')
   await app.tap('领取')
   await app.sees('领取成功')

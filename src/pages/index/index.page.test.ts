@@ -53,13 +53,16 @@ test('pop-ups take turns, past what the server refuses, and none comes twice in 
   expect(kept).toEqual(['false', 'false', null])
 })
 
-test('an upright advert leaves the rest of the tab in sight, and a missing one a sign of our own', async () => {
+test('adverts are shown whole: an upright one leaves the rest of the tab in sight, and a missing one has a sign of our own', async () => {
   const advert = (id: number, image: string) => ({ id, type: 'adv', content: { style: 1, list: [{ image, name: '夏日特卖', path: '' }] } })
-  const template = home({ style: 1, category_arr: [] }, advert(2, '/imgs/upright/mat.png'), advert(3, '/imgs/lost/advert.png'))
+  const photo = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="600" height="400"/>')}`
+  const template = home({ style: 1, category_arr: [] }, advert(2, '/imgs/upright/mat.png'), advert(3, '/imgs/lost/advert.png'), advert(4, photo))
   const app = await openApp('', { signedIn: true, replies: { 'common.template': template } })
-  const states = () => app.page.locator('.kv-adv .picture').evaluateAll(found => found.map(one => (one as HTMLElement).dataset.state))
-  await expect.poll(states).toEqual(['loaded', 'missing'])
-  expect((await app.page.locator('.kv-adv').first().boundingBox())!.height).toBeLessThan(250)
+  const pictures = app.page.locator('.kv-adv .picture')
+  const states = () => pictures.evaluateAll(found => found.map(one => (one as HTMLElement).dataset.state))
+  await expect.poll(states).toEqual(['loaded', 'missing', 'loaded'])
+  const shapes = await pictures.locator('img').evaluateAll(all => all.map(one => [one.clientWidth / one.clientHeight, getComputedStyle(one).objectFit]))
+  expect(shapes).toEqual([[expect.closeTo(1, 1), 'contain'], expect.anything(), [expect.closeTo(1.5, 1), 'contain']])
 })
 
 test('what the shop does with personal data is told once on a phone, before anything else', async () => {

@@ -34,7 +34,7 @@ export function drawAvatar(name: string): string {
 export function drawStanding(name: string): string {
   const ground = `<rect width="100" height="160" fill="${choose(grounds, name)}"/>`
   const body = `<path d="M18 118h64v42H18z" fill="${choose(clothes, name)}"/>`
-  return svg(100, 160, `${ground}${body}<svg y="20" width="100" height="100" viewBox="0 0 100 100">${drawAvatar(name)}</svg>`, 400)
+  return svg(100, 160, `${ground}${body}<svg y="20" width="100" height="100" viewBox="0 0 200 200">${drawAvatar(name)}</svg>`, 400)
 }
 
 /** For somebody who has chosen no picture. */

@@ -52,12 +52,15 @@ test('signing out leaves nothing of the user behind, and tells the server', asyn
   expect(phone.sent('user.logout')).toMatchObject([{ token: 'T1' }])
 })
 
-test('whoever picks up the phone next finds no way into the account, no balance and no search', async () => {
+test.each([
+  ['that it was registered with', 'T1'],
+  ['that is older than this session', 'T0'],
+])('whoever picks up the phone next finds no way into the account by a token %s, no balance and no search', async (_, saved) => {
   const user = useUserStore()
   await user.getUserInfo('T1')
   await settled()
   const account = (username: string, token: string) => ({ username, avatar: '', token })
-  setStorage('accountList', { list: [account('zhangsan1', 'T1'), account('lisi2024', 'T2')] })
+  setStorage('accountList', { list: [account('zhangsan1', saved), account('lisi2024', 'T2')] })
   const money = ['wallet_7_3', 'orderListCache_7_3'] as const
   for (const key of money) setStorage(key, { balance: '99.00' } as never)
   for (const key of ['searchHistory', 'searchList'] as const) setStorage(key, ['礼物'])

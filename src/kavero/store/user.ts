@@ -3,7 +3,7 @@ import { h5_reg } from '@/config'
 import { $http, holdSession, isWayIn } from '@/kavero/request'
 import { getPositionParams } from '@/kavero/utils/spm'
 import type { ApiReply, ServerNumber } from '@/records/reply'
-import type { AgentInfo, AuthType, UserData, UserInfo } from '@/records/user'
+import type { AgentInfo, AuthType, SavedAccount, UserData, UserInfo } from '@/records/user'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
 import { isForVisitors } from '@/router/shared-pages'
 import { passOver, type PassedPages } from '@/runtime/stack/pages'
@@ -156,7 +156,8 @@ export const useUserStore = defineStore('user', {
       if (token) void $http('user.logout')
       // Without a line the server doesn't hear of it, and whoever chose this account from the list would be in.
       const accounts = getStorage('accountList')?.list
-      if (accounts) setStorage('accountList', { list: accounts.filter(account => account.token !== token) })
+      const isLeaving = (account: SavedAccount): boolean => account.token === token || account.username === this.userInfo.username
+      if (accounts) setStorage('accountList', { list: accounts.filter(account => !isLeaving(account)) })
       this.dropBelongings()
       for (const key of ['token', 'session_key', 'userInfo', 'chatSessionId'] as const) removeStorage(key)
       this.IS_LOGIN(false)

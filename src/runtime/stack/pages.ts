@@ -322,7 +322,7 @@ export function navigateBack(delta = 1): void {
 export interface PassedPages {
   /** Puts them back into the way, as they are. */
   resume(): void
-  /** Ends them all, except the one in front: that one leads on first. */
+  /** Ends them all, with those passed before. Only the one in front stays, as it leads on first. */
   close(): void
 }
 
@@ -354,7 +354,7 @@ export function passOver(isOver: (page: LivePage) => boolean, isForEverybody: (p
       }
       takeOut(anew.filter(page => stack.includes(page)))
     },
-    close: () => takeOut(passed.filter(page => stack.includes(page) && page !== frontPage()).reverse()),
+    close: () => takeOut(stack.filter(page => page.isOver && page !== frontPage()).reverse()),
   }
 }
 

@@ -65,8 +65,10 @@ export async function request(call: HttpRequest): Promise<unknown> {
     headers: method === 'GET' ? headers : { 'content-type': 'application/json', ...headers },
     body: method === 'GET' ? undefined : form ? writeForm(data) : JSON.stringify(data),
   }
-  const early = await takeEarlyAnswer(address, question)
-  if (early) return early
+  const early = takeEarlyAnswer(address, question)
+  // Anything else leaves at once: a window that closes would not send it a moment later.
+  const earlyAnswer = early && (await early)
+  if (earlyAnswer) return earlyAnswer
   const answer = fetch(address, { ...question, signal: AbortSignal.timeout(patience) })
   const arrived = await answer.catch(() => Promise.reject(new NoAnswer('no answer')))
   return arrived.json().catch(({ name }: Error) => {

@@ -9,6 +9,9 @@ import { buildTarget } from './oldest-browsers.mjs'
 /** On a slow line one more file costs as much time as 6 KB more: the controls of everyday pages travel together. */
 const controls = /vant\/es\/(button|cell|cell-group|icon|popup|skeleton|stepper|swipe|swipe-item|tabs?)\//
 
+/** Too small for a file of their own: they travel with the controls. */
+const smallParts = /src\/\w+\/(star-row|useDebounce)\b/
+
 /** Only pages with a form wait for these. */
 const formControls = /vant\/es\/(checkbox|field|form|radio|search|switch)(-group)?\/|src\/components\/text-field\//
 const formParts = /src\/components\/((form|mobile|code|amount)-field|search-box)\//
@@ -16,16 +19,25 @@ const formParts = /src\/components\/((form|mobile|code|amount)-field|search-box)
 /** What the goods page, which most links lead to, shares with only a few others. */
 const goodsParts = /src\/\w+\/(kavero-sku|quantity-box|u-swiper|kv-comment|kavero-progress-bar|registered-transfer|useCouponOffer)\b/
 
+/** What only the pages around the shops nearby share. */
+const shopParts = /src\/.+\/(distance-chips|icon-scroll-nav|neaby-mer-list|place-line|shop-card|useBrowsingPlace)\b/
+
+/** Many other pages need these too, and shouldn't wait for the shops. */
+const placeParts = /src\/.+\/(browsing-place|geocoder|permissions)\b/
+
 function fileGroups(): Plugin {
   const files = readdirSync(new URL('../src/pages', import.meta.url), { recursive: true, encoding: 'utf8' })
   const pageCount = files.filter(file => file.endsWith('.vue') && !file.includes('components')).length
   const groups = [
     { name: 'app', tags: ['$initial' as const], priority: 5 },
-    { name: 'controls', test: controls, priority: 4 },
+    { name: 'controls', test: (id: string) => controls.test(id) || smallParts.test(id), priority: 4 },
     { name: 'forms', test: formControls, priority: 3 },
     // Whatever every fifth page needs, however many pages there are.
     { name: 'common', test: (id: string) => !formParts.test(id), minShareCount: Math.max(4, Math.round(pageCount / 5)), priority: 2 },
+    { name: 'places', test: placeParts, priority: 1 },
+    { name: 'choice-chips', test: /src\/components\/choice-chips\//, priority: 1 },
     { name: 'goods', test: goodsParts },
+    { name: 'shops', test: shopParts },
   ]
   return { name: 'file-groups', config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups } } } } }) }
 }

@@ -82,6 +82,15 @@ test('what the shop does with personal data is told once on a phone, before anyt
   await app.seesNot('用户隐私协议概况')
 })
 
+test('the privacy agreement is not missed on a first start whose configuration comes late', async () => {
+  const config = heldReply({ code: 1, data: { shop: { name: 'Tovami', privacy_protocol: 2 } } })
+  const app = await openApp('', { storage: { privacySeen: false }, replies: { 'common.template': tabs, 'common.init': config } })
+  await app.sees('福')
+  await app.seesNot('用户隐私协议概况')
+  config.release()
+  await app.sees('用户隐私协议概况')
+})
+
 test('a notice waits for its turn, closes without waiting for the server, and the next person gets it too', async () => {
   const notice = (id: number, title: string) => ({ id, title, content: '' })
   const app = await openApp('', {

@@ -67,10 +67,10 @@ export interface CoinDividend {
 }
 
 export interface DividendSummary {
-  releases_total: string
-  today_release_val: string
-  surplus_total: string
-  out_quota: string
+  releases_total: ServerNumber
+  today_release_val: ServerNumber
+  surplus_total: ServerNumber
+  out_quota: ServerNumber
   list: CoinDividend[]
   last_page: ServerNumber
 }
@@ -85,8 +85,8 @@ export interface DividendLog {
 
 export interface QuotaLog {
   /** Of the wallet, and of holdings. */
-  quota: string
-  quota_max: string
+  quota: ServerNumber
+  quota_max: ServerNumber
   list: { data: { memo: string; num: string; create_time: string }[]; last_page: ServerNumber }
 }
 

@@ -150,7 +150,7 @@ declare module './reply' {
     'addons.national_agent_goods_list': { goods_count: ServerNumber; list: PagedList<AgentGoods & AgentMerchant> }
 
     'addons.partner_banner': { list: { image: string }[] }
-    'addons.partner_hot': { list: Omit<Partner, 'name'>[]; agreement: string }
+    'addons.partner_hot': { list: Omit<Partner, 'name'>[]; agreement?: string }
     'addons.partners': PagedList<Partner>
     'addons.partner_detail': { partner: { content: string; out_link: string } }
     'newadd.promotion_store': GroundPromotion

@@ -1,4 +1,5 @@
 import { $http } from '@/kavero/request'
+import { together } from '@/kavero/request/together'
 import { useUserStore } from '@/kavero/store'
 import type { ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/device/storage'
@@ -12,40 +13,31 @@ let timer: ReturnType<typeof setInterval> | undefined
 /** A role that hasn't arrived yet counts as held: the server knows better. */
 const holds = (role: ServerNumber | undefined): boolean => Number(role ?? 1) !== 0
 
-/** A question is asked again once it is answered or given up: on a slow line, they would take every connection from the pages. */
-function oneAtATime(ask: () => Promise<void>): () => void {
-  let isWaiting = false
-  return () => {
-    if (isWaiting) return
-    isWaiting = true
-    void ask().finally(() => (isWaiting = false))
-  }
-}
-
-const scan_pay_notify = oneAtATime(async () => {
+async function scan_pay_notify(): Promise<void> {
   if (isMusicPlaying()) return
   const { code, data } = await $http('wallet.scan_pay_notify')
   if (code === 1 && Number(data?.num) > 0) setMusic(data!)
-})
+}
 
-const order_notify = oneAtATime(async () => {
+async function order_notify(): Promise<void> {
   const { code, data } = await $http('wallet.scan_pay_notify2')
   if (code === 1 && Number(data?.id) > 0) setMusic2(data!.mp3)
-})
+}
 
-const company_notify = oneAtATime(async () => {
+async function company_notify(): Promise<void> {
   const { code, data } = await $http('company.scan_pay_notify')
   if (code === 1 && Number(data?.id) > 0 && getStorage('open_music2')) setMusic2(data!.mp3)
-})
+}
 
+/** A slow server gets each question again once it has answered: the pages need the connections, too. */
 function tick(): void {
   if (!getStorage('token')) return
   const { isLogin, userData } = useUserStore()
   if (isLogin && holds(userData.is_shop)) {
-    scan_pay_notify()
-    order_notify()
+    void together('scan_pay_notify', scan_pay_notify)
+    void together('order_notify', order_notify)
   }
-  if (isLogin && holds(userData.companye_id)) company_notify()
+  if (isLogin && holds(userData.companye_id)) void together('company_notify', company_notify)
   wakeOutbox()
 }
 

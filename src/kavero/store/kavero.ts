@@ -1,20 +1,12 @@
 import { defineStore } from 'pinia'
 import { $http } from '@/kavero/request'
+import { together } from '@/kavero/request/together'
 import { makeShareInfo } from '@/kavero/utils/spm'
 import { readTemplates } from '@/kavero/utils/templates'
 import type { AppConfig, PageTemplates } from '@/records/config'
 import type { ServerNumber } from '@/records/reply'
 import type { ShareInfo } from '@/records/share'
 import { getStorage, setStorage } from '@/runtime/device/storage'
-
-/** Whoever asks while the answer is on its way waits for the same one: the shell and the home tab both ask at the start. */
-const underWay = new Map<string, Promise<unknown>>()
-
-function together<T>(name: string, load: () => Promise<T>): Promise<T> {
-  const running = underWay.get(name) ?? load().finally(() => underWay.delete(name))
-  underWay.set(name, running)
-  return running as Promise<T>
-}
 
 /** What the server hands out about the shop. The last state shows until the server answers. */
 export const useKaveroStore = defineStore('kavero', {
@@ -38,6 +30,7 @@ export const useKaveroStore = defineStore('kavero', {
       this.shareInfo = shareInfo
     },
 
+    /** The shell and the home tab both ask at the start. */
     appInit(): Promise<void> {
       return together('appInit', async () => {
         const reply = await $http('common.init')

@@ -335,7 +335,8 @@ export function passOver(isOver: (page: LivePage) => boolean, isForEverybody: (p
   const anew = passed.filter(isForEverybody).map(({ route, query }) => makePage({ path: route, query }, newKey()))
   for (const page of passed) page.isOver = true
   if (anew.length) stack.splice(stack.indexOf(passed[0]!), 0, ...anew)
-  keepHistory(true)
+  // Browsers skip an entry that was made without a touch, so none is made anew for nothing.
+  keepHistory(passed.length > 0)
 
   function takeOut(pages: LivePage[]): void {
     for (const page of pages) stack.splice(stack.indexOf(page), 1)

@@ -146,3 +146,15 @@ test.each<[string, () => Promise<App>, string, string]>([
   await app.tap('返回')
   await app.arrives('/pages/index/index')
 })
+
+// Made anew without a touch, an entry is skipped by the phone's back button, which then leaves the app. A test's own "back" skips none.
+test('a payment’s result that is loaded again leaves the browser’s history as it was', async () => {
+  const app = await openApp('/pages/order/payment/result?payState=success&orderId=7&ids=71', { signedIn: true, replies: { 'order.detail_v2': answer(1) } })
+  await app.tap('查看订单')
+  await app.arrives('/pages/order/detail')
+  await app.back()
+  await app.reload()
+  await app.sees('支付成功')
+  await app.page.evaluate(() => history.forward())
+  await app.arrives('/pages/order/detail')
+})

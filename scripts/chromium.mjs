@@ -30,7 +30,7 @@ export function chromiumOptions() {
 /** The package unpacks into the system's temporary folder, where two runs at once would trip over each other. */
 function unpack() {
   const { version } = JSON.parse(readFileSync(`${packages}@sparticuz/chromium/package.json`, 'utf8'))
-  const folder = `${packages}.cache/browser-${version}`
+  const folder = `${packages}.cache/chromium-${version}`
   if (existsSync(folder)) return folder
   const unfinished = `${folder}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })
@@ -48,7 +48,6 @@ function unpack() {
     [
       '<?xml version="1.0"?>',
       '<fontconfig>',
-      '<include ignore_missing="yes">/etc/fonts/fonts.conf</include>',
       // Without Chinese characters every text would have another width.
       `<dir>${packages}@embedpdf/fonts-sc/fonts</dir>`,
       `<dir>${fonts}</dir><cachedir>${fonts}/cache</cachedir>`,

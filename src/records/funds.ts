@@ -24,8 +24,8 @@ export interface WithdrawInfo {
   fee_coin_name: string
   fee_coin_price: string
   /** What the user holds of the fee coin; share money calls it `vqcnum`. */
-  fee_coin_balance?: string
-  vqcnum?: string
+  fee_coin_balance?: ServerNumber
+  vqcnum?: ServerNumber
   /** The least amount; the transfer-out calls it `min_num`. */
   min_without?: ServerNumber
   min_num?: ServerNumber

@@ -165,7 +165,7 @@ export interface GoodsInfo {
   consume_refund_status?: ServerNumber
   consume_refund_money?: ServerNumber
   consume_refund_coin?: ServerNumber
-  consume_release?: string
+  consume_release?: ServerNumber
   company?: GoodsCompany
   pay_type?: string
   /** Hours within which the goods are dispatched. */

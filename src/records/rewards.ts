@@ -92,7 +92,7 @@ export interface AgentGoods {
   title: string
   price: string
   sale: ServerNumber
-  profit?: string
+  profit?: ServerNumber
 }
 
 export interface AgentMerchant {

@@ -136,7 +136,7 @@ test.each([
 })
 
 test('what a record may lack is missing, however the server writes that, and unknown fields stay', async () => {
-  silentPhone({ 'goods.detail': { code: 1, data: { id: 7, subtitle: null, images: null, activity: [], extra: 'x' } } })
+  silentPhone({ 'goods.detail': { code: 1, data: { id: 7, subtitle: null, images: null, activity: [], activity_type: 0, extra: 'x' } } })
   expect((await $http('goods.detail')).data).toEqual({ id: 7, title: '', image: '', price: '', extra: 'x' })
 })
 
@@ -169,6 +169,7 @@ test.each([
   ['a note', 'imchat.transfer_detail', { transfer_note: 0 }, { transfer_note: '' }],
   ['not a note that somebody wrote', 'imchat.transfer_detail', { transfer_note: '0' }, { transfer_note: '0' }],
   ['not an amount', 'wallet.stock_data', { balance: 0, min: '0' }, { balance: '0', min: '0' }],
+  ['not an amount that may be missing', 'wallet.withdraw_data', { fee_coin_balance: 0 }, { fee_coin_balance: 0 }],
 ] as const)('the server’s 0 leaves unset: %s', async (_name, key, data, seen) => {
   silentPhone({ [key]: { code: 1, data } })
   expect((await $http(key)).data).toMatchObject(seen)

@@ -74,7 +74,9 @@ function fitRecord(record: Members, fields: Fields, around: Fields[]): Members {
   const within = [...around, fields]
   for (const [line, shape] of Object.entries(fields)) {
     const [, name, mark] = /^(.*?)(\?|\|null)?$/.exec(line)!
-    const value = fit(record[name], shape, within)
+    // The server writes "not set" as 0, too.
+    const isMissing = mark === '?' && shape === 'text' && record[name] === 0
+    const value = isMissing ? undefined : fit(record[name], shape, within)
     if (value !== undefined) fitted[name] = value
     else if (mark === '|null') fitted[name] = null
     else if (mark === '?') delete fitted[name]

@@ -19,13 +19,22 @@ test('the keyboard doesn’t push what somebody types beneath the foot bar', asy
 
 const typed = (app: App): Promise<string> => app.page.locator('input:focus, textarea:focus').inputValue()
 
+/** Presses a button, and the keyboard acts at once: however busy the machine is, no time goes by in between. */
+async function press(app: App, button: string, keyboard: () => Promise<void>): Promise<void> {
+  await app.page.clock.setFixedTime(Date.now())
+  await app.tap(button)
+  await keyboard()
+  await app.page.clock.setSystemTime(Date.now())
+}
+
 test.each(['finishes', 'repeats'])('a chat message has its last, underlined word, and a keyboard that %s it late doesn’t bring it back', async way => {
   const app = await openChat(withLisi)
   await app.type('输入消息', '我的手机是 ')
   const finish = await app.underline('iPhone')
-  await app.tap('发送')
-  if (way === 'repeats') await app.underline('iPhone')
-  await finish()
+  await press(app, '发送', async () => {
+    if (way === 'repeats') await app.underline('iPhone')
+    await finish()
+  })
   expect(await typed(app)).toBe('')
   for (const word of ['OK', 'k', 'k']) {
     await app.underline(word)
@@ -36,12 +45,22 @@ test.each(['finishes', 'repeats'])('a chat message has its last, underlined word
   expect(app.sent('imchat.textMsgV2').map(({ content }) => content)).toEqual(['我的手机是 iPhone', 'OK', 'k', 'k'])
 })
 
+test('a word that was just sent can be swiped again', async () => {
+  const app = await openChat(withLisi, { now: '2026-05-20T12:00:00+08:00' })
+  await app.page.getByLabel('输入消息').tap()
+  for (const word of ['哈哈', '哈哈']) {
+    await app.underline(word)
+    await app.tap('发送')
+    await app.pass(0.5)
+  }
+  await eventually(() => bubbles(app)).toEqual(['哈哈', '哈哈'])
+})
+
 test('a question to the assistant has its underlined word, which doesn’t stay behind', async () => {
   const app = await openApp('/pages/public/chat/ai-chat', { signedIn: true })
   await app.type('请输入...', '推荐 ')
   const finish = await app.underline('iPhone')
-  await app.tap('发送')
-  await finish()
+  await press(app, '发送', finish)
   expect(await app.sends('user.chat_pelio')).toEqual({ prompt: '推荐 iPhone' })
   expect(await typed(app)).toBe('')
 })
@@ -58,8 +77,7 @@ test('a person is looked for by an underlined name, and the cross takes it away'
   const app = await openApp('/pages/user/group_chat/search?from=add', { signedIn: true })
   await app.page.getByPlaceholder('搜索手机号/UID账号').tap()
   const finish = await app.underline('lisi2025')
-  await app.tap('清空')
-  await finish()
+  await press(app, '清空', finish)
   expect(await typed(app)).toBe('')
   await app.underline('lisi2024')
   await app.tap('查找手机号/UID：lisi2024')

@@ -13,8 +13,8 @@ export function keepTypingInSight(): void {
 
 type TextBox = HTMLInputElement | HTMLTextAreaElement
 
-/** So long after a press a keyboard may still hand in the word that the press has finished. */
-const timeForEcho = 3000
+/** So long after a press a keyboard may still hand in the word that the press has finished. Nobody writes it again that fast. */
+const timeForEcho = 500
 
 /** Leaving the box makes the keyboard let go of its word. It stays open, since the focus is back at once. */
 function finishWord(box: TextBox): void {

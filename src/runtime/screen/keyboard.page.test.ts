@@ -102,3 +102,23 @@ test('half-typed pinyin searches nothing and meets no limit', async () => {
   await app.tap('完成')
   expect(await app.sends('imchat.setGroupData')).toMatchObject({ content: '幸福里小区三号楼邻居互助群' })
 })
+
+test('at the end of a counted text, the characters that fit take the place of their pinyin', async () => {
+  const app = await openApp('/pages/user/group_chat/add/add_send?user_id=5', { signedIn: true })
+  const start = '好'.repeat(49)
+  await app.type('介绍一下自己吧', start)
+  const finish = await app.underline('n', 'ni', 'nihao')
+  await finish('你好')
+  expect(await typed(app)).toBe(`${start}你`)
+  await app.tap('发送')
+  expect(await app.sends('imchat.friendAdd')).toMatchObject({ content: `${start}你` })
+})
+
+test('the space that a keyboard adds to a chosen word stays out of a user name', async () => {
+  const app = await openApp('/pages/user/login/registered')
+  await app.page.locator('[name="username"]').tap()
+  const finish = await app.underline('zhangsan')
+  await finish('zhangsan ')
+  await app.page.keyboard.press('1')
+  expect(await typed(app)).toBe('zhangsan1')
+})

@@ -133,6 +133,17 @@ test('an amount that the tap itself corrects is paid only after another tap', as
   await app.arrives(groupPage(41))
 })
 
+test('whoever sets the trading password first pays in the coin that they have chosen', async () => {
+  const app = await openApp(`${pages}/transfer?from=one&list_id=31&user_id=8`, { signedIn: true })
+  for (const target of ['生态积分', '消费积分(余额:100.00)', '.amount input']) await app.tap(target)
+  await app.page.keyboard.type('5')
+  await app.open('/pages/user/info')
+  await app.back()
+  await app.tap('.van-button--primary')
+  await enterPassword(app)
+  expect(await app.sends('imchat.chat_transfer')).toMatchObject({ coin_id: 1, total_money: '5.00' })
+})
+
 test('the detail page accepts once, tells the conversation and leads there, though the answer was lost', async () => {
   const payer = await person('lisi2024')
   const { log_id } = await payer.call('imchat.chat_transfer', { coin_id: 1, total_money: '5', list_id: 31, paypass: '246810' })

@@ -112,6 +112,17 @@ test('a text that was typed long ago isn’t filed where the place lies that was
   expect(await app.sends('address.edit')).toMatchObject({ area_text: '浙江省-杭州市-西湖区', province_id: 330000, area_id: 330106 })
 })
 
+test('a place that was picked once isn’t moved to the city of a text that was typed since', async () => {
+  const picked = { address: '宽窄巷子', abroad_address: '', is_abroad: 0, latitude: 30.6636, longitude: 104.0535 }
+  const app = await openApp(`${editor}?id=1`, { signedIn: true, replies: { 'address.info': { code: 1, data: { ...stored, ...picked } } } })
+  await app.tap('手动')
+  await app.type('请填写地址', '阳朔县西街12号')
+  await app.tap('保存收货地址')
+  const typed = await app.sends('address.edit')
+  expect(typed).toMatchObject({ area_text: '广西壮族自治区-桂林市-阳朔县', address: '' })
+  expect(Number(typed.latitude)).toBeLessThan(26)
+})
+
 test('a street named like another city sends no parcel there: the person is asked', async () => {
   const app = await openApp(editor, { signedIn: true })
   await fillIn(app, '西安朝阳路5号')

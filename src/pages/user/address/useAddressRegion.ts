@@ -3,7 +3,6 @@ import { locateText, regionText } from '@/kavero/utils/geocoder'
 import { findAreaIds, type RegionMatch } from '@/kavero/utils/region/find-area-ids'
 import { readRegion } from '@/kavero/utils/region/read-region'
 import type { AddressData } from '@/records/address'
-import type { GeoPosition } from '@/records/place'
 import { isOn } from '@/records/reply'
 import { storedRegion, type AddressForm } from './address-form'
 
@@ -26,7 +25,7 @@ export function useAddressRegion(form: AddressForm) {
     return found.area_text ? found : readRegion(form.address, areas.tree.value)
   }
 
-  async function ofTyped(stored?: AddressData): Promise<RegionMatch & Partial<GeoPosition>> {
+  async function ofTyped(stored?: AddressData): Promise<RegionMatch & Partial<AddressForm>> {
     const text = form.abroad_address
     // The record of a picked place keeps what was typed before, but its region is that of the place.
     const former = stored && isOn(stored.is_abroad) && stored.abroad_address === text ? storedRegion(stored) : undefined
@@ -37,7 +36,10 @@ export function useAddressRegion(form: AddressForm) {
     if (written.area_text || serviceFailed || !wordsForTheService.test(text)) return written
     const located = await locateText(text)
     serviceFailed = !located
-    return located ? { ...findAreaIds(regionText(located), areas.tree.value), ...located.position } : written
+    if (!located) return written
+    // The address has one position only: with the text's own, a place picked earlier would lie where the text does.
+    const position = located.position && { ...located.position, address: '' }
+    return { ...findAreaIds(regionText(located), areas.tree.value), ...position }
   }
 
   /** The region of the address as it now stands. A typed text that wasn't changed keeps that of the `stored` address. */

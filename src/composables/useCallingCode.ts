@@ -3,6 +3,7 @@ import { rules } from '@/kavero/utils/validation'
 import { router } from '@/router'
 import { getStorage, setStorage } from '@/runtime/device/storage'
 import { onShow } from '@/runtime/stack/page-events'
+import { useKept } from './useKept'
 
 const mainland = '+86'
 
@@ -11,6 +12,8 @@ export function useCallingCode() {
   const code = ref(mainland)
   /** The code belongs to a stored number, not to the last pick. */
   let isOwn = false
+  /** Another one was picked in place of a stored number's own. */
+  const isReplaced = useKept('calling-code-replaced', false)
 
   onShow(() => {
     if (isOwn) return
@@ -31,7 +34,7 @@ export function useCallingCode() {
    */
   function split(stored: string): string {
     const [mobile = '', own = rules.mobile(mobile) ? '' : mainland] = stored.split('|').reverse()
-    if (own) {
+    if (own && !isReplaced.value) {
       code.value = own
       isOwn = true
     }
@@ -40,7 +43,10 @@ export function useCallingCode() {
 
   function pick(): void {
     // Whoever leaves the picker without a choice keeps the number's own code.
-    if (isOwn) setStorage('area_code', code.value)
+    if (isOwn) {
+      setStorage('area_code', code.value)
+      isReplaced.value = true
+    }
     isOwn = false
     void router.push('/pages/user/phone/select_phone')
   }

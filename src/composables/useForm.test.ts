@@ -54,6 +54,17 @@ test('a stored password is never taken for a new one', async () => {
   expect(form.model).toMatchObject({ idCard: '110101', loginPassword: '' })
 })
 
+test('a secret that was changed is asked for again after a reload: the stored one isn’t meant', async () => {
+  const first = openForm({ isExisting: true })
+  await first.loading.answer(ok({ ...stored, idCard: '110101' }))
+  Object.assign(first.form.model, { note: '放前台', idCard: '440305' })
+  await pass()
+  const { form, loading } = openForm({ isExisting: true, memory: first.page.memory })
+  await loading.answer(ok({ ...stored, idCard: '110101' }))
+  expect(form.model).toMatchObject({ note: '放前台', idCard: '' })
+  expect(JSON.stringify(first.page.memory)).not.toContain('440305')
+})
+
 test('a field that was emptied stays empty after a reload', async () => {
   const first = openForm({ isExisting: true })
   await first.loading.answer(ok(stored))

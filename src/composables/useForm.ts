@@ -12,7 +12,7 @@ interface FormOptions<Model, Data> {
   record?: LoadedRecord<Data>
   /** The form's values in that record, where its fields have other names or forms. */
   valuesOf?(data: NonNullable<Data>): Partial<Model>
-  /** Fields that are never kept, beside those whose name tells of a password or an SMS code. */
+  /** Fields that are never kept, beside those whose name tells of a password or an SMS code. One that was changed comes back empty. */
   secret?: (keyof Model)[]
   /** Tells the forms of one page apart. */
   name?: string
@@ -50,7 +50,6 @@ export function useForm<Model extends object, Data = never>(
   const changedFields = computed(() => fields.filter(field => JSON.stringify(model[field]) !== JSON.stringify(saved.value[field])))
   const isTyped = (field: Field): boolean => changedFields.value.includes(field) || restored.includes(field)
   const isPassword = (field: Field): boolean => secretNames.test(String(field))
-  const isSecret = (field: Field): boolean => secret.includes(field) || isPassword(field)
   const isReady = computed(() => !record || record.state === 'ready')
 
   /** Takes over what the server knows, except where the person has typed something else. A password only counts as typed. */
@@ -64,8 +63,9 @@ export function useForm<Model extends object, Data = never>(
   }
 
   function keepDraft(): void {
-    const kept = fields.filter(field => isTyped(field) && !isSecret(field))
-    page.keep(name, kept.length ? Object.fromEntries(kept.map(field => [field, model[field]])) : undefined)
+    const typed = fields.filter(field => isTyped(field) && !isPassword(field))
+    const kept = typed.map(field => [field, (secret.includes(field) ? empty : model)[field]])
+    page.keep(name, kept.length ? Object.fromEntries(kept) : undefined)
   }
 
   function settle(values: Model): void {

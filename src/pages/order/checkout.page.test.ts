@@ -163,3 +163,18 @@ test('the goods go to the address that is tapped after a reload of the address b
   await app.tap('莲花北村15栋302室')
   await app.sees('张妈妈13700137000')
 })
+
+test('a coupon outlasts a reload, but isn’t sent once it is used up', async () => {
+  const app = await openApp(cartPage, { signedIn: true })
+  for (const target of ['优惠券', '新人专享券']) await app.tap(target)
+  await app.sees('合计：35.00')
+  await app.reload()
+  await app.sees('合计：35.00')
+  const before = app.sent('order.pre_v4').length
+  await app.reply('order.coupons', { code: 1, data: [] })
+  await app.reload()
+  await app.sees('合计：40.00')
+  await app.tap('提交订单')
+  expect(await app.sends('order.createOrderV4')).toMatchObject({ coupons_id: 0 })
+  expect(app.sent('order.pre_v4').slice(before)).toEqual([expect.objectContaining({ coupons_id: 0 })])
+})

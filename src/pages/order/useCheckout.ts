@@ -42,8 +42,16 @@ export function useCheckout(settings: CheckoutSettings) {
 
   const lines = useKept<CheckoutLine[]>('lines', Array.isArray(query.goodsList) ? query.goodsList : [])
   const groups = shallowRef<DeliveryGroups>({})
-  const coupons = useRecord(() => $http('order.coupons', purchase()), { loads: 'byHand' })
-  const couponId = ref<ServerNumber>(0)
+  const coupons = useRecord(() => $http('order.coupons', purchase()), {
+    loads: 'byHand',
+    // The price may have been quicker than what tells that a coupon from before a reload still stands.
+    arrived: () => void (couponId.value && latestPricing && reprice()),
+  })
+  const chosenCoupon = useKept<ServerNumber>('coupon', 0)
+  /** The chosen one, if the server offers it: it may have been used up since a reload. */
+  const couponId = computed((): ServerNumber =>
+    coupons.data?.some(({ user_coupons_id }) => user_coupons_id === chosenCoupon.value) ? chosenCoupon.value : 0,
+  )
   const pricing = useRecord(askPrice, { loads: 'byHand', arrived: takePrice })
   /** Whether the price and the pickup points that show belong to what the person has chosen last. */
   const priceState = ref<'pending' | 'current' | 'failed'>('pending')
@@ -116,7 +124,7 @@ export function useCheckout(settings: CheckoutSettings) {
   }
 
   function selectCoupon(index: number): void {
-    couponId.value = coupons.data?.[index]?.user_coupons_id ?? 0
+    chosenCoupon.value = coupons.data?.[index]?.user_coupons_id ?? 0
     reprice()
   }
 

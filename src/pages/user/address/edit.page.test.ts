@@ -93,6 +93,18 @@ test('a stored foreign number keeps its calling code, also when the first save i
   await app.arrives(editor)
 })
 
+test('a new number keeps the calling code that was picked for it after a reload', async () => {
+  const app = await openApp(`${editor}?id=1`, { signedIn: true, replies: { 'address.info': { code: 1, data: stored } } })
+  await app.tap('+852')
+  await app.tap('+86')
+  await app.arrives(`${editor}?id=1`)
+  await app.type('请输入收货人手机号', '13612345678')
+  await app.reload()
+  await app.sees('13612345678')
+  await app.tap('保存收货地址')
+  expect(await app.sends('address.edit')).toMatchObject({ phone: '+86|13612345678' })
+})
+
 test('a typed address is saved with its own region, never with that of an earlier text', async () => {
   const app = await openApp(`${editor}?id=1`, { signedIn: true, replies: { 'address.info': { code: 1, data: stored } } })
   await app.sees('91234567')

@@ -50,3 +50,17 @@ test('a channel that the app can’t pay with is not paid with, and an unknown p
   await app.tap('确定')
   expect(await app.sends('v2.quota.quota_pay')).toEqual({ pool_id: 0, pay_id: 1, money: '10', type: 'alipay' })
 })
+
+test('the chosen pool and amount outlast a reload, and a pool that has closed since isn’t paid into', async () => {
+  const app = await openApp(purchase, { signedIn: true })
+  for (const target of ['消费授信池', '推广授信池', '50元']) await app.tap(target)
+  await app.reload()
+  await app.sees('推广授信池')
+  for (const target of ['确认购买', '确定', '取消']) await app.tap(target)
+  expect(await app.sends('v2.quota.quota_pay')).toMatchObject({ pool_id: 2, money: '50' })
+  await app.reply('user.salary_list', { code: 1, data: { list: [{ id: 1, pool_name: '消费授信池' }] } })
+  await app.reload()
+  await app.sees('消费授信池')
+  for (const target of ['确认购买', '确定', '取消']) await app.tap(target)
+  expect(await app.sends('v2.quota.quota_pay', 2)).toMatchObject({ pool_id: 1 })
+})

@@ -34,7 +34,7 @@ export type Right =
   | 'activity' | 'activity_add' | 'activity_edit'
   | 'dispatch' | 'child' | 'check_center' | 'join_auth' | 'mine'
 
-/** What a person may do in the back office: the flags that are on allow it. */
+/** What a person may do in the back office: a flag that is set allows it. */
 export type Rights = { [Flag in Right]?: unknown }
 
 export interface CompanyStatistics {

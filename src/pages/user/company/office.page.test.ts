@@ -30,6 +30,16 @@ test('a right that is refused with the text "0" is refused', async () => {
   await app.seesNot('发布商品')
 })
 
+test('a right that is given with another number, or with an id, is given', async () => {
+  const replies = { 'company.auth': { code: 1, data: { order: 2, goods: '7', activity: 3, goods_add: 2, mine: '12' } } }
+  const app = await openApp(`${company}/shop_background`, { ...seller, replies })
+  await app.sees('常用工具 商品管理 订单管理 经营活动 拼团')
+  await app.tap('我的')
+  await app.sees('点击图片可更新店铺LOGO')
+  await app.open(`${company}/goods_manage/manage_index`)
+  await app.sees('发布商品')
+})
+
 test('the rights of one person are gone when another signs in', async () => {
   const app = await openApp(`${company}/shop_background`, { ...seller, replies: { 'company.statistics': { code: 401 } } })
   await app.sends('user.logout')

@@ -1,6 +1,6 @@
 import { useStored } from '@/composables/useStored'
 import type { Right } from '@/records/company'
-import { isOn, type ServerNumber } from '@/records/reply'
+import { isSet, type ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/device/storage'
 
 /** The pages of the back office that others lead to. */
@@ -22,7 +22,7 @@ export const companyId = (): ServerNumber => getStorage('USER_COMPANY') ?? 0
 /** Answers what the person may do, by the record that the home page keeps. Without one, nothing. */
 export function useRights(): (right: Right) => boolean {
   const rights = useStored('user_auth', {})
-  return right => isOn(rights.value[right])
+  return right => isSet(rights.value[right])
 }
 
 /** The id of the stored record that a link names, as it stands there; 0 for a new one. */

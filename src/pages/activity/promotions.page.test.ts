@@ -83,6 +83,17 @@ test('the neighbours’ list shows the category chosen last, whatever arrives la
   await app.seesNot('土鸡蛋')
 })
 
+test('a category without goods leaves the others to choose from', async () => {
+  const app = await openApp('/pages/activity/shequ-groupon-list/list')
+  await app.sees('土鸡蛋')
+  await app.reply('goods.grouponShequList', { code: 1, data: null })
+  await app.tap('生鲜果蔬')
+  await app.sees('暂无该商品')
+  await app.reply('goods.grouponShequList', undefined)
+  await app.tap('家居日用')
+  await app.sees('加厚毛巾')
+})
+
 test('signing brings points once a day, and a month that can’t be loaded changes nothing', async () => {
   const app = await openApp('/pages/activity/sign/index', { signedIn: true })
   await app.tap('签到领取')

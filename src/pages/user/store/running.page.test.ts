@@ -193,6 +193,17 @@ test('a courier whose record is refused can still be deleted', async () => {
   expect(await app.sends('take.courier_del')).toMatchObject({ courier_id: '91' })
 })
 
+test('a tab without dishes leaves the others to choose from', async () => {
+  const app = await openOffice('manage?id=9')
+  await app.sees('红烧牛肉面')
+  await app.reply('take.shop_goods', { code: 1, data: [] })
+  await app.tap('.van-tab:has-text("已下架")')
+  await app.sees('暂无商品')
+  await app.reply('take.shop_goods', undefined)
+  await app.tap('.van-tab:has-text("出售中")')
+  await app.sees('红烧牛肉面')
+})
+
 test('while nobody knows whether a dish was taken off, there is no button that would put it back', async () => {
   const app = await openOffice('manage?id=9', { replies: { 'take.goods_down': 'lost' } })
   await app.sees('红烧牛肉面')

@@ -152,6 +152,30 @@ test('prices and stocks stay with their combination, whatever changes around it 
   expect((await app.sends('company.goods')).priceData).toMatchObject([{ price: '92', stock: '7' }, { price: '81', stock: '6' }])
 })
 
+test('a size that gets another name keeps its prices and its stock, and a new one takes none from a removed one', async () => {
+  const app = await openApp(`${form}?id=51`, seller)
+  for (const text of ['2个规格', '设置价格库存']) await app.tap(text)
+  const rows = () => app.page.locator('.media-row:visible', { hasText: '售价' }).allInnerTexts()
+  async function callLast(name: string): Promise<void> {
+    const field = app.page.getByPlaceholder('请输入规格值', { exact: true }).last()
+    await field.fill(name)
+    await field.blur()
+    await app.rests()
+  }
+  const [small, large] = await rows()
+  await app.tap('删除240ml')
+  await app.tap('添加容量')
+  await callLast('330ml')
+  expect(await rows()).toEqual([small, '330ml\n售价 0　供货价 0　库存 0'])
+  await callLast('240ml')
+  expect(await rows()).toEqual([small, large])
+  await callLast('')
+  await callLast('大瓶')
+  expect(await rows()).toEqual([small, large!.replace('240ml', '大瓶')])
+  for (const text of ['确认', '立即上架']) await app.tap(text)
+  expect((await app.sends('company.goods')).priceData).toMatchObject([{ goods_sku_text: ['160ml'] }, { goods_sku_text: ['大瓶'], price: '89.00' }])
+})
+
 test('a price typed for one goods does not wait in the sheet of another', async () => {
   const app = await openApp(`${company}/goods_manage/manage_index`, seller)
   await app.tap('改价格/改库存')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { combinationOf, editableGroups, groupsToSend, termsOf } from './spec-groups'
+import { combinationOf, earlierTermsOf, editableGroups, groupsToSend, termsOf } from './spec-groups'
 
 const group = (...numbers: number[]) => ({ id: 1, temp_id: 0, name: '口味', children: numbers.map(temp_id => ({ id: 9, temp_id, name: '甜' })) })
 
@@ -24,7 +24,21 @@ test('a combination is known again in each of its forms, and none is taken for a
   expect(combinationOf({ goods_sku_text: ['红', ''] })).toBe('红')
 })
 
+const row = (name: string, price: number) => ({ id: 0, goods_sku_text: [name], price, in_price: 1, stock: 1 })
+
 test('while two values share a name, the later one takes no price from the first', () => {
-  const row = (price: number) => ({ id: 0, goods_sku_text: ['红'], price, in_price: 1, stock: 1 })
-  expect(termsOf([row(59), row(0)])).toMatchObject({ 红: { price: 59 } })
+  expect(termsOf([row('红', 59), row('红', 0)], [])).toMatchObject({ 红: { price: 59 } })
+})
+
+const sizes = (...names: string[]) => [{ id: 1, temp_id: 0, name: '尺码', children: names.map((name, place) => ({ id: 0, temp_id: place + 5, name })) }]
+
+test.each([
+  ['a corrected name', ['S', '中号'], [10, 20]],
+  ['a name that another value has given up', ['M', 'L'], [10, 20]],
+  ['two names that were mixed up', ['M', 'S'], [10, 20]],
+  ['a new value with the name of a removed one', ['S', 'M', 'XL'], [10, 20, 30]],
+])('each value keeps its price: %s', (_, names, prices) => {
+  const earlier = termsOf([row('S', 10), row('M', 20), row('XL', 30)], sizes('S', 'M', '', 'XL'))
+  const groups = sizes(...names)
+  expect(names.map(name => earlierTermsOf(row(name, 0), groups, earlier)?.price)).toEqual(prices)
 })

@@ -11,11 +11,27 @@ export const valuesKey = (groups: SpecGroup[]): string => JSON.stringify(groups.
 export const combinationOf = ({ goods_sku_text }: Pick<PriceRow, 'goods_sku_text'>): string =>
   String(goods_sku_text).split(',').map(name => name.trim()).join().replace(/,+$/, '')
 
-export type TermsByCombination = Record<string, Pick<PriceRow, 'price' | 'in_price' | 'stock'>>
+/** The same by the numbers of its values, which stay when one gets another name. No name begins with a space. */
+function numbersOf(row: PriceRow, groups: SpecGroup[]): string {
+  const combination = combinationOf(row)
+  const numbers = combination.split(',').map((name, place) => groups[place]?.children.find(value => value.name.trim() === name)?.temp_id)
+  return numbers.includes(undefined) ? combination : ` ${numbers.join()}`
+}
 
-/** What was set for each combination. While a name stands there twice, the first row counts. */
-export const termsOf = (rows: PriceRow[]): TermsByCombination =>
-  Object.fromEntries(rows.map(row => [combinationOf(row), { price: row.price, in_price: row.in_price, stock: row.stock }] as const).reverse())
+type Terms = Pick<PriceRow, 'price' | 'in_price' | 'stock'>
+export type TermsByCombination = Record<string, Terms>
+
+/** What was set for each combination of these groups. While a name stands there twice, the first row counts. */
+export function termsOf(rows: PriceRow[], groups: SpecGroup[]): TermsByCombination {
+  const entries = rows.map(row => [row, { price: row.price, in_price: row.in_price, stock: row.stock }] as const).reverse()
+  return Object.fromEntries(entries.flatMap(([row, terms]) => [[numbersOf(row, groups), terms], [combinationOf(row), terms]]))
+}
+
+/** A renamed value keeps its terms. One without a price finds those that stood under its name. */
+export function earlierTermsOf(row: PriceRow, groups: SpecGroup[], earlier: TermsByCombination): Terms | undefined {
+  const own = earlier[numbersOf(row, groups)]
+  return Number(own?.price) ? own : (earlier[combinationOf(row)] ?? own)
+}
 
 /** A number that no value of these groups has. */
 export const nextNumber = (groups: SpecGroup[]): number => Math.max(4, ...groups.flatMap(({ children }) => children.map(one => one.temp_id))) + 1

@@ -6,13 +6,23 @@ import type { PriceRow, SpecGroup, SpecValue } from '@/records/company-goods'
 import type { ServerNumber } from '@/records/reply'
 import { getStorage } from '@/runtime/device/storage'
 import { sameId } from '../office'
-import { combinationOf, editableGroups, emptyValue, groupsToSend, nextNumber, termsOf, valuesKey, type TermsByCombination } from './spec-groups'
+import {
+  earlierTermsOf,
+  editableGroups,
+  emptyValue,
+  groupsToSend,
+  nextNumber,
+  termsOf,
+  valuesKey,
+  type TermsByCombination,
+} from './spec-groups'
 
 function editable(listData: SpecGroup[], rows: PriceRow[]) {
   const groups = editableGroups(listData)
   // A value that is removed or emptied, and comes back, finds its prices again.
   const earlierTerms: TermsByCombination = {}
-  return { groups, rows, rowsKey: valuesKey(groups), earlierTerms }
+  // The prices of a removed value wait under its number, too: no other one gets it.
+  return { groups, nextNumber: nextNumber(groups), rows, rowsKey: valuesKey(groups), rowsGroups: groups, earlierTerms }
 }
 
 /** Two groups of spec values, and the combinations that the server makes of them. */
@@ -34,13 +44,14 @@ export function useSpecEditor(goodsId: ServerNumber) {
   /** The server sends all combinations anew, and none with the prices that it had. */
   function fetchRows(): Promise<void> {
     const key = valuesKey(model.groups)
+    const rowsGroups = JSON.parse(JSON.stringify(model.groups)) as SpecGroup[]
     const done = $http('company.goods_sku', { listData: listData.value }).then(({ code, data }) => {
       if (newest?.done !== done) return
       newest = undefined
       if (code !== 1) return
-      const earlierTerms = { ...model.earlierTerms, ...termsOf(model.rows) }
-      const rows = data.map(row => ({ ...row, ...earlierTerms[combinationOf(row)], id: 0 }))
-      Object.assign(model, { rows, rowsKey: key, earlierTerms })
+      const earlierTerms = { ...model.earlierTerms, ...termsOf(model.rows, model.rowsGroups) }
+      const rows = data.map(row => ({ ...row, ...earlierTermsOf(row, rowsGroups, earlierTerms), id: 0 }))
+      Object.assign(model, { rows, rowsKey: key, rowsGroups, earlierTerms })
     })
     newest = { key, done }
     return done
@@ -54,7 +65,7 @@ export function useSpecEditor(goodsId: ServerNumber) {
   }
 
   function addValue(group: SpecGroup): void {
-    group.children.push(emptyValue(group.temp_id, nextNumber(model.groups)))
+    group.children.push(emptyValue(group.temp_id, model.nextNumber++))
   }
 
   function removeValue(group: SpecGroup, value: SpecValue): void {

@@ -1,5 +1,5 @@
 import type { Named } from './company'
-import type { GoesBackWhole, ServerNumber } from './reply'
+import type { GoesBackWhole, KnownRows, ServerNumber } from './reply'
 
 export interface CategoryNode extends Named {
   image?: string
@@ -124,7 +124,7 @@ declare module './reply' {
 
     'company.goods_cate': CategoryNode[]
     'company.goods': unknown
-    'company.goods_sku': PriceRow[]
-    'company.goods_edit_detail_sku': { listData: SpecGroup[]; priceData: PriceRow[] }
+    'company.goods_sku': KnownRows<PriceRow>
+    'company.goods_edit_detail_sku': { listData: KnownRows<SpecGroup>; priceData: KnownRows<PriceRow> }
   }
 }

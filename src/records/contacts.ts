@@ -1,4 +1,4 @@
-import type { ServerNumber, TextOrNone } from './reply'
+import type { KnownRows, ServerNumber, TextOrNone } from './reply'
 
 export interface Person {
   user_id: ServerNumber
@@ -119,7 +119,8 @@ declare module './reply' {
     'imchat.setGroupUserData': unknown
     'imchat.groupIsMsg': unknown
     'imchat.removeGroupChat': unknown
-    'imchat.getGroupAdmin': { list: LetterSection[] }
+    /** Whoever isn't named when administrators are added is one no longer. */
+    'imchat.getGroupAdmin': { list: KnownRows<LetterSection> }
     'imchat.setGroupAdmin': unknown
     'imchat.delGroupAdmin': unknown
     'imchat.transferGroupLeader': unknown

@@ -1,5 +1,5 @@
 import type { ShopScores, Stocked } from './nearby'
-import type { CodeOrNone, GoesBackWhole, ServerNumber, TextOrNone } from './reply'
+import type { CodeOrNone, GoesBackWhole, KnownRows, ServerNumber, TextOrNone } from './reply'
 
 /** The in-store shop of the signed-in user. */
 export interface StoreInfo extends GoesBackWhole {
@@ -177,7 +177,7 @@ declare module './reply' {
   interface Replies {
     'user.store_info': StoreInfo
     'shops.apply_save': unknown
-    'shops.shopservice_tag': ServiceTag[]
+    'shops.shopservice_tag': KnownRows<ServiceTag>
     'shops.confirm_code': ShownVoucher[] | null
     /** The address of a sound. */
     'shops.confirm': string | null

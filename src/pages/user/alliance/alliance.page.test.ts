@@ -17,3 +17,9 @@ test('a firm’s link opens only when it is a web address', async () => {
   await app.tap('立即查看/下载')
   expect((await request).url()).toBe('https://example.com/partners/2')
 })
+
+test('a disclaimer that nobody has written says so', async () => {
+  const replies = { 'addons.partner_hot': { code: 1, data: { list: [], agreement: '' } } }
+  const app = await openApp('/pages/user/alliance/alliance_agreement', { signedIn: true, replies })
+  await app.sees('暂无内容')
+})

@@ -9,3 +9,10 @@ test.each([
 ])('"%s" coins at 1.5 cost a fee of 1%% in a coin at %s: %s', (amount, fee_coin_price, fee) => {
   expect(scanFee(amount, '1.5', { scan_fee: 1, fee_coin_price, coin_name: '' })).toBe(fee)
 })
+
+test.each([
+  ['the coin', '', 2],
+  ['the coin of the fee', '1.5', ''],
+])('without the price of %s, nobody knows the fee', (_, price, fee_coin_price) => {
+  expect(scanFee('200', price, { scan_fee: 1, fee_coin_price, coin_name: '' })).toBe('--')
+})

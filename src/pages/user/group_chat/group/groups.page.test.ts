@@ -115,6 +115,17 @@ test('the strip holds those who are ticked, and a lost answer founds one group',
   expect(app.sent('imchat.addGroup')).toEqual([{ list_id: 0, users: [102, 103], agent_id: 0 }])
 })
 
+test('a group that was never founded isn’t taken for founded when nobody knows how many there were', async () => {
+  let asked = 0
+  const countless = () => (++asked === 2 ? { code: 1, data: { data: [] } } : undefined)
+  const replies = { 'imchat.addGroup': 'offline', 'imchat.bookList': countless } as const
+  const app = await openApp(`${pages}/invite_friend`, { signedIn, replies })
+  await app.tap('安然')
+  await app.tap('完成')
+  await app.sees('网络')
+  expect([asked, app.route()]).toEqual([3, expect.stringContaining('invite_friend')])
+})
+
 test('a member’s invitation waits, and who is in the group can’t be ticked', async () => {
   const app = await openApp(`${pages}/invite_friend?from=jia&list_id=41&userType=0`, { signedIn })
   await app.tap('安然')

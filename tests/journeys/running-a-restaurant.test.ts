@@ -17,7 +17,7 @@ test('a guest orders, the restaurant hears it, accepts and sends it; of the mone
   for (const target of ['添加红烧牛肉面', '添加番茄鸡蛋面', '去结算']) await guest.tap(target)
   await guest.sees('科技园')
   await guest.tap('.submit')
-  await guest.sees('将扣除')
+  await guest.sees('抵扣')
   for (const target of ['确认支付', '继续支付', ...'246810', '查看订单']) await guest.tap(target)
   await guest.arrives(takeaway('order-detail'))
   const order_id = new URLSearchParams(guest.route().split('?')[1]).get('id')

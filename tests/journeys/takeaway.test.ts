@@ -7,7 +7,7 @@ const balance = async (app: App) => (await balancesOf(app)).VT
 
 async function orderAndPay(app: App): Promise<void> {
   await app.tap('.submit')
-  await app.sees('将扣除')
+  await app.sees('抵扣')
   await app.tap('确认支付')
   await app.tap('继续支付')
   await tapPassword(app)

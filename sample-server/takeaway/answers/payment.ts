@@ -4,15 +4,16 @@ import { announce } from '../../wallet/notices.ts'
 import { billOf, orderOf, paymentProblem, payOrder } from '../orders.ts'
 
 export const paymentAnswers: Answers = {
-  // Here the coin is chosen for the whole entry, not for its row.
+  // Here the coin is chosen for the whole entry. A row beside it would read as a second deduction.
   'take.order_pay_type_v2': signedIn(call => {
     const choices = payChoices(call, orderOf(call.world, call.user.id, call.fields.text('id')).prices.total)
-    const pay_type = choices.pay_type.map(entry => {
-      const [row] = entry.info ?? []
+    const pay_type = choices.pay_type.map(({ info, ...entry }) => {
+      const [row] = info ?? []
       if (!row) return entry
-      return { ...entry, icon: row.icon, pay_coin: row.shortname, pay_list: [], pay_coin_2: row.pay_coin, pay_coin_2_count: 1 }
+      return { ...entry, name: row.name, icon: row.icon, pay_list: [], pay_coin_2: row.pay_coin, pay_coin_2_count: 1 }
     })
-    return ok({ ...choices, pay_type })
+    // The balance has to cover this, so it is an amount of the same coin.
+    return ok({ ...choices, pay_amount: pay_type[0]!.pay_amount, pay_type })
   }),
 
   'take.prepay_v2': signedIn(call => {

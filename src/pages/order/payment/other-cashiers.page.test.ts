@@ -24,22 +24,32 @@ async function payWithPassword(app: App): Promise<void> {
 
 test('takeaway: a short balance stops the pre-chosen wallet; another coin pays once the way is chosen again', async () => {
   const { app, order } = await openCashier('takeaway', takeaway)
-  await app.sees('余额不足，抵扣失败')
+  // Once: a second line would read as a second deduction.
+  await app.sees('36.00 消费积分 消费积分 余额：5.00 抵扣36.00 展开')
   await app.tap('确认支付')
   await app.sees('消费积分余额不足')
 
   await app.tap('余额：5.00')
   await app.tap('生态积分')
   expect(await app.sends('take.order_pay_type_v2', 2)).toEqual({ id: order.sn, pay_coin: 'VQC' })
-  await app.sees('将扣除：12.0000')
+  await app.sees('抵扣12.0000')
   await app.tap('确认支付')
   await app.sees('请选择支付方式')
 
-  await app.tap('钱包余额')
+  await app.tap('生态积分')
   await payWithPassword(app)
   await app.arrives('/pages/order/payment/result_one')
   await app.sees('支付成功')
   expect(await balances(app)).toMatchObject({ VT: '5.00', VQC: '88.0000' })
+})
+
+test('takeaway: where two balances share a payment, each shows its part, and the short one stops it', async () => {
+  const points = { name: '生态积分', balance: '3', amount: '12', pay_amount: '4', pay_coin: [{ shortname: 'VQC' }, { shortname: 'VT' }] }
+  const wallet = { type: 'wallet', name: '消费积分', balance: '99', pay_amount: '24', pay_coin: 'VT', pay_list: [], info: [points] }
+  const { app } = await openCashier('takeaway', takeaway, { replies: { 'take.order_pay_type_v2': { code: 1, data: { pay_type: [wallet] } } } })
+  await app.sees('消费积分 余额：99 抵扣24 生态积分 抵扣12 余额不足，抵扣失败')
+  await app.tap('确认支付')
+  await app.sees('生态积分余额不足')
 })
 
 test("takeaway: a pre-chosen way that isn't on offer counts as none, and giving up leads to the shop", async () => {

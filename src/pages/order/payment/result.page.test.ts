@@ -123,7 +123,7 @@ test('a bought place in a team leads to the team', async () => {
 })
 
 test.each<[string, () => Promise<App>, string, string]>([
-  ['meal', () => openOrderForm(10), '.submit', '钱包余额'],
+  ['meal', () => openOrderForm(10), '.submit', '消费积分'],
   ['voucher', () => openApp('/pages/user/food/order_ti?product_id=2201', { signedIn: true }), '.total-foot .van-button', '余额支付'],
 ])('once a %s is paid, no way back leads to the form that would order it again', async (_, openForm, submit, wallet) => {
   const app = await openForm()

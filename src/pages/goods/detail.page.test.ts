@@ -52,6 +52,18 @@ test('points goods cost in the spec sheet what their page and the checkout say',
   await app.sees('5.00')
 })
 
+test('points goods that name no points for their specs cost in the sheet what the chosen spec does', async () => {
+  const sku = [{ id: 1, name: '规格', children: [{ id: 11, name: '单只' }, { id: 12, name: '一对' }] }]
+  const spec = { goods_id: 60, stock: 5 }
+  const sku_price = [{ ...spec, id: 1, goods_sku_ids: '11', price: '490.00' }, { ...spec, id: 2, goods_sku_ids: '12', price: '900.00' }]
+  const goods = { code: 1, data: { id: 60, title: '粗陶杯', price: '490.00', is_sku: 1, sku, sku_price } }
+  const app = await openApp('/pages/goods/detail?id=60&type=score', { signedIn: true, replies: { 'goods.scoreDetail': goods } })
+  await app.tap('立即兑换')
+  await app.sees('490.00积分 库存')
+  await app.tap('一对')
+  await app.sees('900.00积分 库存')
+})
+
 test('a flash sale that ends while the page is open can no longer be bought', async () => {
   const noon = new Date('2026-05-01T12:00:00+08:00')
   const starttime = noon.getTime() / 1000 + 10

@@ -44,10 +44,16 @@ export function moveOn(world: World, request: Request, state: Request['state']):
 
 type Complaint = Pick<Request, 'kind'> & { reason: string; content: string; images?: string[] }
 
+/** Why nothing can be asked for this goods (any more), or nothing. */
+export function requestProblem(world: World, order: Order, line: OrderLine): string {
+  if (!order.paidAt) return '订单未支付，无法申请售后'
+  if (line.refundedAt) return '该商品已退款'
+  return requestsOf(world).some(other => other.line === line && isOpen(other)) ? '该商品已在售后中，请勿重复申请' : ''
+}
+
 export function fileRequest(world: World, order: Order, line: OrderLine, { kind, ...complaint }: Complaint): Request {
-  if (!order.paidAt) throw new Refused('订单未支付，无法申请售后')
-  if (line.refundedAt) throw new Refused('该商品已退款')
-  if (requestsOf(world).some(other => other.line === line && isOpen(other))) throw new Refused('该商品已在售后中，请勿重复申请')
+  const problem = requestProblem(world, order, line)
+  if (problem) throw new Refused(problem)
   const log = [{ ...complaint, createtime: world.now() }]
   const request: Request = { id: world.newId(), order, line, kind, state: 'submitted', refunded: '0.00', log }
   requestsOf(world).unshift(request)

@@ -1,3 +1,4 @@
+import { requestProblem } from '../after-sales/requests.ts'
 import { orderRecord } from '../orders/order-records.ts'
 import type { User } from '../people/users.ts'
 import { findOrder, type Order } from '../orders/orders.ts'
@@ -11,7 +12,7 @@ export const notice = '人工客服每天 9:00–21:00 在线，发送订单卡�
 
 export const questions = [
   { id: 1, title: '下单后多久发货？', words: /发货|快递|物流/, answer: '付款后 48 小时内发货，发货后可以在订单详情里查看物流。' },
-  { id: 2, title: '怎么申请退款？', words: /退款|退货|售后/, answer: '打开订单详情，点“申请售后”。审核通过后，款项会原路退回。' },
+  { id: 2, title: '怎么申请退款？', words: /退款|退货|售后/, answer: '点“+”把订单发给我，我会回复“申请售后”的链接。审核通过后，款项会退回钱包。' },
   { id: 3, title: '优惠券怎么用？', words: /优惠|券/, answer: '在领券中心领取后，确认订单时选择即可，每单限用一张。' },
   { id: 4, title: '忘记交易密码怎么办？', words: /密码/, answer: '在“个人信息”里用短信验证码重新设置即可。客服不会向您索要密码。' },
 ]
@@ -26,13 +27,25 @@ export function serviceOrder(order: Order, now: number) {
 
 const asText = (text: string): string => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 
+/** The form for a refund, for each goods that one can be asked for. */
+const afterSaleLinks = (world: World, order: Order): string =>
+  order.lines
+    .filter(line => !requestProblem(world, order, line))
+    .map(line => {
+      const form = `/pages/order/after-sale/refund?orderId=${order.id}&amp;orderItemId=${line.id}`
+      return `<p><a href="${form}">申请售后：${asText(line.title)}</a></p>`
+    })
+    .join('')
+
 /** The agent's answer, as HTML. */
 export function answerTo(world: World, user: User, request: Request): string {
   switch (request.kind) {
     case 'order': {
       const order = findOrder(world, user, request.id)
       if (!order) return '抱歉，没有查到这笔订单。'
-      return `帮您查到了：订单 ${order.order_sn} 当前状态是“${serviceOrder(order, world.now()).status_name}”。还有什么可以帮您？`
+      const state = serviceOrder(order, world.now()).status_name
+      const links = afterSaleLinks(world, order)
+      return `帮您查到了：订单 ${order.order_sn} 当前状态是“${state}”。${links ? `如需退款或退货，请点：${links}` : '还有什么可以帮您？'}`
     }
     case 'goods': {
       const goods = shopOf(world).goods.find(({ id }) => id === request.id)
@@ -54,7 +67,7 @@ export const pastTalk: [asked: string, answered: string][] = [
   ['好的，已经重新下单了', '好的，旧订单未付款会自动关闭。'],
   ['积分在哪里看？', '在“我的”页面进入积分商城就能看到。'],
   ['拼团没成功会退款吗？', '会的，到期未成团会自动原路退回。'],
-  ['苹果有一个碰坏了', '很抱歉！您可以在订单里申请售后，我们会尽快处理。'],
+  ['苹果有一个碰坏了', '很抱歉！把订单发给我，我给您申请售后的链接。'],
   ['退款收到了，谢谢', '不客气，给您添麻烦了。'],
   ['周末也发货吗？', '周末正常发货。'],
   ['秒杀每天几点开始？', '每场的时间不同，可以在秒杀页面看到倒计时。'],

@@ -26,7 +26,7 @@ async function write(app: App, text: string): Promise<void> {
 }
 
 for (const [client, options] of Object.entries(clients)) {
-  it(`${client}: the agent answers about an order whose card was sent, and the card opens the order`, async () => {
+  it(`${client}: the agent answers about an order whose card was sent with the way to a refund, and the card opens the order`, async () => {
     const buyer = await otherPhone()
     const order = await buyer.order()
     await buyer.pay(order)
@@ -35,6 +35,9 @@ for (const [client, options] of Object.entries(clients)) {
     await app.tap('订单')
     await app.tap('.bottom-sheet .service-card')
     await app.sees(`订单 ${order.order_sn} 当前状态是“待发货”`)
+    await app.tap('申请售后：手作粗陶马克杯 350ml')
+    await app.arrives(`/pages/order/after-sale/refund?orderId=${order.id}&orderItemId=${order.itemId}`)
+    await app.back()
     await app.reload()
     await app.tap('.chat-row .service-card')
     await app.arrives(`/pages/order/detail?id=${order.id}`)
@@ -84,7 +87,7 @@ it('a suggested question is answered at once, and the title follows the agent', 
   await app.control('service/agent', { online: false })
   await app.sees('离线')
   await app.tap('* 怎么申请退款？')
-  await app.sees('款项会原路退回')
+  await app.sees('款项会退回钱包')
 })
 
 it('without an agent the add-on takes a message, and the chat opens when one comes', async () => {

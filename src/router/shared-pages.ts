@@ -10,12 +10,30 @@ export const sharedPages: Record<string, string> = {
   9: '/pages/wallet/asset/bag',
 }
 
-/** Of the pages to which a link or a code leads, those that have something for visitors, too. */
+/** The pages that show visitors what they show everybody. Most others that ask for no login are about a person or their shop. */
 const forVisitors = new Set([
+  '/pages/index/category',
+  '/pages/index/cart',
+  '/pages/index/view',
+  '/pages/activity/seckill/list',
+  '/pages/activity/shequ-groupon-list/list',
+  '/pages/activity/groupon/list',
+  '/pages/activity/discounts/list',
+  '/pages/activity/vip_zone/vip_zone',
+  '/pages/app/score/list',
+  '/pages/goods/list',
   '/pages/goods/detail',
-  '/pages/user/takeAway/takeaway-detail',
+  '/pages/goods/comment/comment-list',
+  '/pages/public/faq',
   '/pages/public/bag',
+  '/pages/public/search',
+  '/pages/public/richtext',
+  '/pages/public/downapp',
+  '/pages/public/webview',
+  '/pages/user/nearby',
+  '/pages/user/set',
   '/pages/user/share/down',
+  '/pages/user/takeAway/takeaway-detail',
   '/pages/user/group_chat/add/add_detail',
   '/pages/user/group_chat/group/add_group',
 ])

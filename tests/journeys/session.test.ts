@@ -120,6 +120,30 @@ test('who follows a shared link with a session that has ended sees the goods als
   await app.arrives('/pages/index/index')
 })
 
+test('who declines to sign in again finds the pages on the way back that are open to everybody, and no other', async () => {
+  const { app, endSession } = await openSession()
+  const open = ['/pages/index/category', '/pages/user/nearby', '/pages/public/richtext?id=1', '/pages/goods/list']
+  for (const page of [...open, '/pages/order/list']) await app.open(page)
+  await endSession()
+  await app.tap('待付款')
+  await app.arrives(loginPage)
+  for (const page of [...open.reverse(), '/pages/index/index']) {
+    await app.back()
+    await app.arrives(page)
+  }
+})
+
+test('who follows an invitation with a session that has ended is asked to sign in only once', async () => {
+  const invitation = '/pages/user/group_chat/add/add_detail?user_id=8'
+  const app = await openApp(invitation, { signedIn: true, storage: { token: 'expired' } })
+  await app.arrives(loginPage)
+  await app.back()
+  await app.arrives(invitation)
+  await app.tap('去登录')
+  await signIn(app)
+  await app.sees('添加好友')
+})
+
 test('no page of the former person goes on beneath those of the next one', async () => {
   const { app, endSession } = await openSession()
   await app.open('/pages/user/address/list')

@@ -78,7 +78,7 @@ async function openLogin(): Promise<void> {
 }
 
 /** Whoever comes back without signing in must be able to leave: a page that loads each time it shows asks again only after a tap. */
-const hasDeclinedLogin = (page?: LivePage): boolean => !!ledToLogin && ledToLogin.page === page && ledToLogin.touches === page.touches
+export const hasDeclinedLogin = (page?: LivePage): boolean => !!ledToLogin && ledToLogin.page === page && ledToLogin.touches === page.touches
 
 /** Completes once no call is under way. */
 export const lineIsFree = (): Promise<void> => (underWay === 0 ? Promise.resolve() : new Promise(resolve => waiting.push(resolve)))

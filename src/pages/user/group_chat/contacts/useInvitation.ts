@@ -1,9 +1,11 @@
 import { computed, reactive } from 'vue'
 import { useRecord } from '@/composables/useRecord'
 import { useStored } from '@/composables/useStored'
+import { hasDeclinedLogin } from '@/kavero/request'
 import type { ApiReply } from '@/records/reply'
 import type { Query } from '@/runtime/stack/address'
 import { onShow, usePage } from '@/runtime/stack/page-events'
+import { frontPage } from '@/runtime/stack/pages'
 
 /**
  * The record behind a card's link, which anybody may open. A visitor is sent to sign in, but only once: who comes back
@@ -19,7 +21,7 @@ export function useInvitation<Data>(ask: () => Promise<ApiReply<Data>>, wayBack:
   onShow(() => {
     const isFirstShow = !page.kept('wasShown')
     page.keep('wasShown', true)
-    if (!token.value && isFirstShow) signIn()
+    if (!token.value && isFirstShow && !hasDeclinedLogin(frontPage())) signIn()
     if (token.value && (loads === 'onShow' || record.state !== 'ready')) void record.load()
   })
 

@@ -107,6 +107,23 @@ test.each([
   expect(JSON.stringify(app.sent('order.createOrderV4'))).toContain('放门口')
 })
 
+test('a checkout outlasts a sign-in after which the app doesn’t learn who it is', async () => {
+  const { app, endSession } = await openSession()
+  await app.open(checkoutPage('confirm', mug))
+  await app.type('建议留言前先于卖家沟通确认', '放门口')
+  await endSession()
+  await app.tap('提交订单')
+  await app.arrives(loginPage)
+  await app.reply('user.info', 'lost')
+  await signIn(app)
+  await app.sees('请稍后重试')
+  await app.reply('user.info', undefined)
+  await app.tap('登录')
+  await app.arrives('/pages/order/confirm')
+  await app.tap('提交订单')
+  expect(JSON.stringify(await app.sends('order.createOrderV4'))).toContain('放门口')
+})
+
 test('who follows a shared link with a session that has ended sees the goods also without signing in', async () => {
   const app = await openApp('/pages/goods/detail?id=25', { signedIn: true, storage: { token: 'expired' } })
   await app.arrives(loginPage)

@@ -1,7 +1,8 @@
-import { $http } from '@/kavero/request'
+import { $http, holdSession, userOfToken } from '@/kavero/request'
 import { together } from '@/kavero/request/together'
 import { useUserStore } from '@/kavero/store'
-import type { ServerNumber } from '@/records/reply'
+import type { ApiReply, ServerNumber } from '@/records/reply'
+import type { UserInfo } from '@/records/user'
 import { getStorage } from '@/runtime/device/storage'
 import { isMusicPlaying, setMusic, setMusic2 } from './broadcast'
 import { wakeOutbox } from './wake-outbox'
@@ -29,10 +30,20 @@ async function company_notify(): Promise<void> {
   if (code === 1 && Number(data?.id) > 0 && getStorage('open_music2')) setMusic2(data!.mp3)
 }
 
+/** The answer that tells whose session has begun can get lost. Until it is here, the app takes the person for a visitor. */
+async function meetUser(token: string): Promise<ApiReply<UserInfo>> {
+  const isCurrentSession = holdSession()
+  const reply = await userOfToken(token)
+  if (reply.code === 1 && isCurrentSession()) useUserStore().beginSession(token, reply.data)
+  return reply
+}
+
 /** A slow server gets each question again once it has answered: the pages need the connections, too. */
 function tick(): void {
-  if (!getStorage('token')) return
+  const token = getStorage('token')
+  if (!token) return
   const { isLogin, userData } = useUserStore()
+  if (!isLogin) void together(token, () => meetUser(token))
   if (isLogin && holds(userData.is_shop)) {
     void together('scan_pay_notify', scan_pay_notify)
     void together('order_notify', order_notify)
@@ -41,7 +52,10 @@ function tick(): void {
   wakeOutbox()
 }
 
-/** Asks every three seconds for money and orders that have come in, and looks for messages and files that another window has left. */
+/**
+ * Asks every three seconds for money and orders that have come in, and who has signed in if that isn't known yet, and looks for
+ * messages and files that another window has left.
+ */
 export function time_loop(): void {
   clearInterval(timer)
   timer = setInterval(tick, period)

@@ -1,5 +1,6 @@
 import { nextTick } from 'vue'
 import { userOfToken } from '@/kavero/request'
+import { together } from '@/kavero/request/together'
 import { useUserStore } from '@/kavero/store/user'
 import type { ApiReply } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
@@ -22,11 +23,12 @@ export async function changeSession(token: string): Promise<ApiReply<UserInfo>> 
  * After a sign-in: enters the session, opens what comes next, and lets the rest of the app follow. Completes with the user.
  * `goOn` opens the one page that comes next, or nothing while the user is still being asked something; it may wait for the user.
  */
-export async function startSession(token: string, goOn: (entered: Promise<unknown>) => unknown): Promise<ApiReply<UserInfo>> {
+export async function startSession(token: string, goOn: (entered: Promise<ApiReply>) => unknown): Promise<ApiReply<UserInfo>> {
   const user = useUserStore()
   const isChange = user.isLogin
   user.showAuthModal('')
-  const entered = isChange ? changeSession(token) : user.getUserInfo(token)
+  // When that answer gets lost, the shell's loop asks again.
+  const entered = isChange ? changeSession(token) : together(token, () => user.getUserInfo(token))
   if (isChange && (await entered).code !== 1) {
     showToast((await entered).msg)
     return entered

@@ -124,3 +124,14 @@ test('a second person who signs in, but whose record is refused, doesn’t act u
   await app.sees('系统繁忙')
   expect(await token()).toBe(before)
 })
+
+test('the app gets to know who has signed in also when the first answer to that is lost', async () => {
+  const answers = ['lost' as const]
+  const app = await openApp(loginPage, { now: new Date(), replies: { 'user.info': () => answers.shift() } })
+  await fillInPassword(app)
+  await app.tap('登录')
+  await app.arrives('/pages/index/index')
+  await app.open('/pages/index/user')
+  await app.pass(3)
+  await app.sees('zhangsan1')
+})

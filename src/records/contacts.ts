@@ -1,4 +1,4 @@
-import type { KnownRows, ServerNumber, TextOrNone } from './reply'
+import type { ServerNumber, TextOrNone } from './reply'
 
 export interface Person {
   user_id: ServerNumber
@@ -119,8 +119,7 @@ declare module './reply' {
     'imchat.setGroupUserData': unknown
     'imchat.groupIsMsg': unknown
     'imchat.removeGroupChat': unknown
-    /** Whoever isn't named when administrators are added is one no longer. */
-    'imchat.getGroupAdmin': { list: KnownRows<LetterSection> }
+    'imchat.getGroupAdmin': { list: LetterSection[] }
     'imchat.setGroupAdmin': unknown
     'imchat.delGroupAdmin': unknown
     'imchat.transferGroupLeader': unknown

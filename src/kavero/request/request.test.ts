@@ -105,10 +105,9 @@ test.each([
   ['company.activity_goods', [null, {}]],
   ['money.orderPayTypeV5', [null, []]],
   ['wallet.recognition', [null, []]],
-  // Without these the next save would delete what a goods, a group and a shop have.
+  // Without these the next save would delete what a goods and a shop have.
   ['company.goods_sku', [null, {}, '']],
   ['company.goods_edit_detail_sku', [null, [], {}, '']],
-  ['imchat.getGroupAdmin', [null, [], {}, '']],
   ['shops.shopservice_tag', [null, {}, '']],
 ] as const)('a success of %s without its data counts as lost', async (key, answers) => {
   for (const data of answers) {

@@ -16,3 +16,7 @@ test.each([
 ])('without the price of %s, nobody knows the fee', (_, price, fee_coin_price) => {
   expect(scanFee('200', price, { scan_fee: 1, fee_coin_price, coin_name: '' })).toBe('--')
 })
+
+test('no fee is none, whatever the price of its coin', () => {
+  expect(scanFee('20', '1.5', { scan_fee: 0, fee_coin_price: '', coin_name: '' })).toBe('0.00')
+})

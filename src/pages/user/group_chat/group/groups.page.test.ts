@@ -84,6 +84,15 @@ test('a refused notice stays in its field, and shows once it is taken', async ()
   await app.sees('张三')
 })
 
+test('administrators stay what they are when the list of members arrives without data', async () => {
+  const app = await openApp(`${pages}/add_manager?list_id=42`, { signedIn })
+  await app.tap('邓杰')
+  await app.reply('imchat.getGroupAdmin', { code: 1, data: null })
+  await app.tap('完成')
+  await app.sees('请求出错')
+  expect(app.sent('imchat.setGroupAdmin')).toEqual([])
+})
+
 test('an administrator whom the search hides stays one, until he is taken off', async () => {
   const app = await openApp(`${pages}/add_manager?list_id=42`, { signedIn })
   await app.sees('高飞')

@@ -172,8 +172,12 @@ test('a size that gets another name keeps its prices and its stock, and a new on
   await callLast('')
   await callLast('大瓶')
   expect(await rows()).toEqual([small, large!.replace('240ml', '大瓶')])
-  for (const text of ['确认', '立即上架']) await app.tap(text)
-  expect((await app.sends('company.goods')).priceData).toMatchObject([{ goods_sku_text: ['160ml'] }, { goods_sku_text: ['大瓶'], price: '89.00' }])
+  // Whoever taps on the price next has not left the field before.
+  await app.page.getByPlaceholder('请输入规格值', { exact: true }).last().fill('特大瓶')
+  await app.tap('.media-row:has-text("大瓶")')
+  await app.type('[role=dialog] [placeholder=售卖价格]', '95')
+  for (const text of [sheetButton('确认'), '确认', '立即上架']) await app.tap(text)
+  expect((await app.sends('company.goods')).priceData).toMatchObject([{ goods_sku_text: ['160ml'] }, { goods_sku_text: ['特大瓶'], price: '95' }])
 })
 
 test('a price typed for one goods does not wait in the sheet of another', async () => {

@@ -42,3 +42,8 @@ test.each([
   const groups = sizes(...names)
   expect(names.map(name => earlierTermsOf(row(name, 0), groups, earlier)?.price)).toEqual(prices)
 })
+
+test('a size keeps its price also while no colour has a name', () => {
+  const groups = (name: string) => [...sizes(''), ...sizes(name)]
+  expect(earlierTermsOf(row('中号', 0), groups('中号'), termsOf([row('M', 20)], groups('M')))?.price).toBe(20)
+})

@@ -14,7 +14,8 @@ export const combinationOf = ({ goods_sku_text }: Pick<PriceRow, 'goods_sku_text
 /** The same by the numbers of its values, which stay when one gets another name. No name begins with a space. */
 function numbersOf(row: PriceRow, groups: SpecGroup[]): string {
   const combination = combinationOf(row)
-  const numbers = combination.split(',').map((name, place) => groups[place]?.children.find(value => value.name.trim() === name)?.temp_id)
+  const used = groups.filter(group => namesOf(group).length)
+  const numbers = combination.split(',').map((name, place) => used[place]?.children.find(value => value.name.trim() === name)?.temp_id)
   return numbers.includes(undefined) ? combination : ` ${numbers.join()}`
 }
 

@@ -149,3 +149,12 @@ test('a goods whose lists are null can still be bought', async () => {
   await app.tap('.sku .van-button')
   expect(await handedOver(app)).toMatchObject({ goodsList: [{ sku_price_id: 9, goods_num: 1 }] })
 })
+
+test('a description doesn’t cover what the page offers above it', async () => {
+  const content = '<p>草莓</p><p style="position: relative; top: -900px; height: 900px; z-index: 9999"></p>'
+  const data = { id: 3, title: '草莓', price: '12.50', sku_price: [], content, params: [{ title: '产地', content: '丹东' }] }
+  const app = await openApp('/pages/goods/detail?id=3', { replies: { 'goods.detail': { code: 1, data } } })
+  await app.sees('商品详情')
+  await app.tap('规格参数')
+  await app.sees('丹东')
+})

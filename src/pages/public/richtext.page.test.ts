@@ -60,3 +60,24 @@ test.each([390, 320])('a text that was laid out for a computer is whole on a pho
   const tables = await app.page.locator('.server-html table').evaluateAll(all => all.map(table => table.scrollWidth > table.clientWidth))
   expect(tables).toEqual([false, true])
 })
+
+/** What fits the page, as shops decorate it. */
+const decorated = `
+  <section style="position: relative"><img src="${picture}" style="width: 100%">
+    <p style="position: absolute; top: 40%; width: 100%; text-align: center; color: #fff">春茶上新</p></section>
+  <section style="display: flex"><span style="white-space: nowrap">储存方法</span><p style="margin-left: 10px">${words}</p></section>
+  <section style="display: flex"><img src="${picture}" style="width: 100px; height: 100px; flex-shrink: 0"><p>${words}</p></section>
+  <section style="display: grid; grid-template-columns: repeat(4, 1fr)">${'<b>包邮</b>'.repeat(4)}</section>`
+
+test.each([390, 320])('a decorated text stays as the shop has drawn it on a phone %i wide', async width => {
+  const reply = { code: 1, data: { title: '春茶', content: decorated } }
+  const app = await openApp('/pages/public/richtext?id=1', { screen: { width, height: 844 }, replies: { 'common.richText': reply } })
+  await app.sees('储存方法')
+  const box = async (selector: string, place = 0) => (await app.page.locator(`.server-html ${selector}`).nth(place).boundingBox())!
+  const [banner, slogan, label, code] = [await box('img'), await box('p'), await box('span'), await box('img', 1)]
+  expect(slogan.y).toBeGreaterThan(banner.y)
+  expect(slogan.y + slogan.height).toBeLessThan(banner.y + banner.height)
+  expect(label.width).toBeGreaterThan(50)
+  expect([code.width, code.height]).toEqual([100, 100])
+  expect((await box('b', 3)).y).toBe((await box('b')).y)
+})

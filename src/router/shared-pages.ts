@@ -1,3 +1,5 @@
+import type { Query } from '@/runtime/stack/address'
+
 /** The pages that a shared link can name, by their code in its tracking value. */
 export const sharedPages: Record<string, string> = {
   2: '/pages/goods/detail',
@@ -29,7 +31,6 @@ const forVisitors = new Set([
   '/pages/public/search',
   '/pages/public/richtext',
   '/pages/public/downapp',
-  '/pages/public/webview',
   '/pages/user/nearby',
   '/pages/user/set',
   '/pages/user/share/down',
@@ -38,4 +39,7 @@ const forVisitors = new Set([
   '/pages/user/group_chat/group/add_group',
 ])
 
-export const isForVisitors = ({ route }: { route: string }): boolean => forVisitors.has(route)
+/** The query with which everybody may open such a page: without what the person before has searched for. */
+export function queryForVisitors({ route, query: { keywords: _searched, ...query } }: { route: string; query: Query }): Query | undefined {
+  return forVisitors.has(route) ? query : undefined
+}

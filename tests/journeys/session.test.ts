@@ -107,7 +107,7 @@ test.each([
   expect(JSON.stringify(app.sent('order.createOrderV4'))).toContain('放门口')
 })
 
-test('a checkout outlasts a sign-in after which the app doesn’t learn who it is', async () => {
+test('a checkout outlasts a sign-in after which the app learns only later who it is', async () => {
   const { app, endSession } = await openSession()
   await app.open(checkoutPage('confirm', mug))
   await app.type('建议留言前先于卖家沟通确认', '放门口')
@@ -118,7 +118,6 @@ test('a checkout outlasts a sign-in after which the app doesn’t learn who it i
   await signIn(app)
   await app.sees('请稍后重试')
   await app.reply('user.info', undefined)
-  await app.tap('登录')
   await app.arrives('/pages/order/confirm')
   await app.tap('提交订单')
   expect(JSON.stringify(await app.sends('order.createOrderV4'))).toContain('放门口')
@@ -148,6 +147,18 @@ test('who declines to sign in again finds the pages on the way back that are ope
     await app.back()
     await app.arrives(page)
   }
+})
+
+test('what somebody has searched for isn’t in the list that is open to everybody once their session has ended', async () => {
+  const { app, endSession } = await openSession()
+  await app.open('/pages/goods/list?keywords=T')
+  await app.open('/pages/order/list')
+  await endSession()
+  await app.tap('待付款')
+  await app.arrives(loginPage)
+  await app.back()
+  await app.arrives('/pages/goods/list')
+  expect(await app.page.locator('[type=search]:visible').inputValue()).toBe('')
 })
 
 test('who follows an invitation with a session that has ended is asked to sign in only once', async () => {

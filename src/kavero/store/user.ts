@@ -5,7 +5,7 @@ import { getPositionParams } from '@/kavero/utils/spm'
 import type { ApiReply, ServerNumber } from '@/records/reply'
 import type { AgentInfo, AuthType, SavedAccount, UserData, UserInfo } from '@/records/user'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
-import { isForVisitors } from '@/router/shared-pages'
+import { queryForVisitors } from '@/router/shared-pages'
 import { passOver, type PassedPages } from '@/runtime/stack/pages'
 import { useCartStore } from './cart'
 import { useKaveroStore } from './kavero'
@@ -110,7 +110,7 @@ export const useUserStore = defineStore('user', {
     /** Nobody gets to see the pages, the cart, the roles and the money of the user before, or what they have searched for. */
     dropBelongings() {
       // A visitor's pages belong to nobody.
-      if (getStorage('token')) former = { id: this.userInfo.id, pages: passOver(page => !isWayIn(page), isForVisitors) }
+      if (getStorage('token')) former = { id: this.userInfo.id, pages: passOver(page => !isWayIn(page), queryForVisitors) }
       const cart = useCartStore()
       const records = [...storageKeys('wallet_'), ...storageKeys('orderListCache_')]
       for (const key of [...belongings, ...records]) removeStorage(key)

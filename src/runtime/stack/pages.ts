@@ -328,11 +328,15 @@ export interface PassedPages {
 
 /**
  * For pages whose matter is closed, as that of a form whose order is paid. Back passes them, and neither "forward" nor a reload
- * opens them again. Until then they stay as they are. Those that are for everybody are found on the way back, but begin anew.
+ * opens them again. Until then they stay as they are. Those that are for everybody are found on the way back, but begin anew,
+ * with the query that `forEverybody` answers.
  */
-export function passOver(isOver: (page: LivePage) => boolean, isForEverybody: (page: LivePage) => boolean = () => false): PassedPages {
+export function passOver(isOver: (page: LivePage) => boolean, forEverybody?: (page: LivePage) => Query | undefined): PassedPages {
   const passed = stack.filter(page => page.settings.tab === undefined && !page.isOver && isOver(page))
-  const anew = passed.filter(isForEverybody).map(({ route, query }) => makePage({ path: route, query }, newKey()))
+  const anew = passed.flatMap(page => {
+    const query = forEverybody?.(page)
+    return query ? makePage({ path: page.route, query }, newKey()) : []
+  })
   for (const page of passed) page.isOver = true
   if (anew.length) stack.splice(stack.indexOf(passed[0]!), 0, ...anew)
   // Browsers skip an entry that was made without a touch, so none is made anew for nothing.

@@ -14,6 +14,14 @@ async function openSession() {
   return { app, endSession: () => call('user.logout') }
 }
 
+/** The server ends the session while the person looks at their orders. The next tap asks them to sign in. */
+async function endOverOrders(app: App, endSession: () => Promise<unknown>): Promise<void> {
+  await app.open('/pages/order/list')
+  await endSession()
+  await app.tap('待付款')
+  await app.arrives(loginPage)
+}
+
 /** Tries the browser's ways to the pages that were open, and lands on these only. */
 async function findsOnly(app: App, ...pages: string[]): Promise<void> {
   for (const way of ['forward', 'reload', 'forward', 'back', 'forward'] as const) {
@@ -81,10 +89,7 @@ test('who picks up the phone after a sign-out finds none of the former person’
 test('who declines to sign in after the server has ended a session finds none of its pages', async () => {
   const { app, endSession } = await openSession()
   await app.open('/pages/user/address/list')
-  await app.open('/pages/order/list')
-  await endSession()
-  await app.tap('待付款')
-  await app.arrives(loginPage)
+  await endOverOrders(app, endSession)
   await app.back()
   await findsOnly(app, '/pages/index/index', loginPage)
 })
@@ -139,10 +144,8 @@ test('who follows a shared link with a session that has ended sees the goods als
 test('who declines to sign in again finds the pages on the way back that are open to everybody, and no other', async () => {
   const { app, endSession } = await openSession()
   const open = ['/pages/index/category', '/pages/user/nearby', '/pages/public/richtext?id=1', '/pages/goods/list']
-  for (const page of [...open, '/pages/order/list']) await app.open(page)
-  await endSession()
-  await app.tap('待付款')
-  await app.arrives(loginPage)
+  for (const page of open) await app.open(page)
+  await endOverOrders(app, endSession)
   for (const page of [...open.reverse(), '/pages/index/index']) {
     await app.back()
     await app.arrives(page)
@@ -152,10 +155,7 @@ test('who declines to sign in again finds the pages on the way back that are ope
 test('what somebody has searched for isn’t in the list that is open to everybody once their session has ended', async () => {
   const { app, endSession } = await openSession()
   await app.open('/pages/goods/list?keywords=T')
-  await app.open('/pages/order/list')
-  await endSession()
-  await app.tap('待付款')
-  await app.arrives(loginPage)
+  await endOverOrders(app, endSession)
   await app.back()
   await app.arrives('/pages/goods/list')
   expect(await app.page.locator('[type=search]:visible').inputValue()).toBe('')

@@ -35,4 +35,4 @@ export const openGroup = ({ sku = [] }: GoodsInfo, choice: Choice): SkuGroup | u
   sku.find(({ id }) => choice[id] === undefined)
 
 export const specText = (spec: Pick<SkuPrice, 'goods_sku_text'> | null | undefined): string =>
-  [spec?.goods_sku_text ?? ''].flat().join(' ')
+  [spec?.goods_sku_text || ''].flat().join(' ')

@@ -133,6 +133,7 @@ export function useCheckout(settings: CheckoutSettings) {
   /** Nobody orders at a price that they haven't seen. Answers with what stands in the way; empty when nothing does. */
   async function checkPrice(): Promise<string> {
     const seen = pricing.data?.total_fee ?? 0
+    if (chosenCoupon.value && !coupons.data && !(await coupons.load())) return '优惠券加载失败，请稍后重试'
     if (priceState.value === 'failed') reprice()
     await until(() => priceState.value !== 'pending')
     if (priceState.value === 'failed') return objection.value || '价格更新失败，请稍后重试'

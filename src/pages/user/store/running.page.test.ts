@@ -198,6 +198,7 @@ test('a tab without dishes leaves the others to choose from', async () => {
   await app.sees('红烧牛肉面')
   await app.reply('take.shop_goods', { code: 1, data: [] })
   await app.tap('.van-tab:has-text("已下架")')
+  await app.reload()
   await app.sees('暂无商品')
   await app.reply('take.shop_goods', undefined)
   await app.tap('.van-tab:has-text("出售中")')

@@ -35,6 +35,7 @@ const forVisitors = new Set([
   '/pages/user/set',
   '/pages/user/share/down',
   '/pages/user/takeAway/takeaway-detail',
+  '/pages/user/takeAway/merInfo',
   '/pages/user/group_chat/add/add_detail',
   '/pages/user/group_chat/group/add_group',
 ])

@@ -22,6 +22,15 @@ async function endOverOrders(app: App, endSession: () => Promise<unknown>): Prom
   await app.arrives(loginPage)
 }
 
+/** The same over a checkout with a remark. */
+async function endOverCheckout(app: App, endSession: () => Promise<unknown>): Promise<void> {
+  await app.open(checkoutPage('confirm', mug))
+  await app.type('建议留言前先于卖家沟通确认', '放门口')
+  await endSession()
+  await app.tap('提交订单')
+  await app.arrives(loginPage)
+}
+
 /** Tries the browser's ways to the pages that were open, and lands on these only. */
 async function findsOnly(app: App, ...pages: string[]): Promise<void> {
   for (const way of ['forward', 'reload', 'forward', 'back', 'forward'] as const) {
@@ -99,11 +108,7 @@ test.each([
   ['another person begins at the home tab', 'lisi2024', '/pages/index/index'],
 ])('after the server has ended a session, %s', async (_, username, next) => {
   const { app, endSession } = await openSession()
-  await app.open(checkoutPage('confirm', mug))
-  await app.type('建议留言前先于卖家沟通确认', '放门口')
-  await endSession()
-  await app.tap('提交订单')
-  await app.arrives(loginPage)
+  await endOverCheckout(app, endSession)
   await signIn(app, username)
   await app.arrives(next)
   if (username !== 'zhangsan1') return app.seesNot('张三')
@@ -114,11 +119,7 @@ test.each([
 
 test('a checkout outlasts a sign-in after which the app learns only later who it is', async () => {
   const { app, endSession } = await openSession()
-  await app.open(checkoutPage('confirm', mug))
-  await app.type('建议留言前先于卖家沟通确认', '放门口')
-  await endSession()
-  await app.tap('提交订单')
-  await app.arrives(loginPage)
+  await endOverCheckout(app, endSession)
   await app.reply('user.info', 'lost')
   await signIn(app)
   await app.sees('请稍后重试')

@@ -240,6 +240,22 @@ export class Screen {
     await this.act(() => this.page.evaluate(goBack).catch(() => {}))
   }
 
+  /**
+   * The same with the browser's own button, so many times in a row. It passes the entries of an app that adds them by itself. To the
+   * browser each script that a test runs is a touch, so here is none: what shows in between can't be read.
+   */
+  async pressBack(times: number): Promise<void> {
+    const phone = await this.page.context().newCDPSession(this.page)
+    for (let press = 0; press < times; press++) {
+      const moved = this.page.waitForEvent('framenavigated')
+      await phone.send('Input.dispatchMouseEvent', { type: 'mouseReleased', button: 'back', x: 0, y: 0 })
+      await moved
+      // Answered once the page has done what it does then.
+      await phone.send('Page.getLayoutMetrics')
+    }
+    await phone.detach()
+  }
+
   /** Takes a call, pays in another app or reads a message, and comes back. */
   async looksElsewhere(): Promise<void> {
     const leaveAndReturn = () => {

@@ -46,6 +46,25 @@ test("the browser's back and forward buttons walk through the pages", async () =
   await app.sees('第1篇正文')
 })
 
+test('the phone’s back button closes a picture, then its goods, and asks before it leaves the home tab', async () => {
+  const app = await openApp()
+  for (const target of ['烟台红富士苹果 脆甜多汁 5斤装', '.van-swipe-item img']) await app.tap(target)
+  await app.pressBack(2)
+  await app.arrives('/pages/index/index')
+  await app.pressBack(3)
+  await app.sees('您确定要退出应用吗？')
+})
+
+test('a picture that back has closed stays closed after a reload, and the next press leads to the page before', async () => {
+  const app = await openApp()
+  for (const target of ['烟台红富士苹果 脆甜多汁 5斤装', '.van-swipe-item img']) await app.tap(target)
+  await app.pressBack(1)
+  await app.page.reload({ waitUntil: 'networkidle' })
+  expect(app.route()).toBe('/pages/goods/detail?id=1')
+  await app.pressBack(1)
+  await app.arrives('/pages/index/index')
+})
+
 test('two open pages of one kind keep their own text and place', async () => {
   const app = await openApp('', { replies: articles })
   const scrolled = () =>

@@ -11,7 +11,17 @@ test('back from the goods list, the three levels stand where they were left, and
   await app.back()
   await app.arrives(`${category}?listId=0&jumpId=13`)
   await expect.poll(async () => (await app.find('低温乳品').last().boundingBox())?.y).toBeLessThan(400)
+  await app.tap('鲜奶')
+  await app.back()
+  await app.arrives(`${category}?listId=0&jumpId=13`)
   await app.tap('返回')
+  await app.arrives('/pages/index/index')
+})
+
+test('back from the goods list takes the place of the categories beneath it, and back again leads home', async () => {
+  const app = await openApp(category)
+  await app.tap('鲜奶')
+  await app.pressBack(2)
   await app.arrives('/pages/index/index')
 })
 

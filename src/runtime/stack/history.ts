@@ -1,5 +1,5 @@
 /*
- * Keeps the browser's history in step with the page stack. Above a floor entry, which tells when back is pressed on the
+ * Keeps the browser's history in step with the page stack. Above the floor entries, which tell when back is pressed on the
  * last page, each open page has an entry. It remembers all pages up to its own, so that a reload finds them again.
  * The stack decides, the history follows.
  */
@@ -12,9 +12,11 @@ export interface Visit {
 }
 
 interface Entry {
-  /** How many entries lie between this one and the floor, itself included. */
+  /** How many entries lie beneath this one. */
   level: number
   trail: Visit[]
+  /** What follows is to go, but the entry that takes its place waits for a touch. */
+  endsHere?: boolean
 }
 
 interface Moves {
@@ -22,8 +24,10 @@ interface Moves {
   forward(visits: Visit[]): void
 }
 
+/** Each is good for a press on back that closes no page but a sheet, or nothing. */
+const floors = 5
 /** Browsers keep 50 entries and drop the oldest. All pages beyond this number share the uppermost entry. */
-const mostEntries = 30
+const mostEntries = 35
 /** A browser says nothing when the entry that it should go to is gone. */
 const patience = 1000
 
@@ -34,8 +38,16 @@ let following = false
 /** "Forward" must lead to nothing that was open before. */
 let endsHere = false
 let arrived: (() => void) | undefined
+/** Since the start, or since back was pressed. Browsers pass all entries of an app that adds one before the next touch. */
+let isUntouched = true
 
-const entryAt = (level: number): Entry => ({ level, trail: level === mostEntries ? wanted : wanted.slice(0, level) })
+/** No entry is added above this one, so it holds all pages. Back leads out of the lowest one, which therefore never stays the last. */
+const isUppermost = (level: number): boolean => level === mostEntries || (isUntouched && level > 0)
+const entryAt = (level: number): Entry => ({
+  level,
+  trail: isUppermost(level) ? wanted : wanted.slice(0, Math.max(0, level + 1 - floors)),
+  endsHere: isUntouched && endsHere,
+})
 const ownEntry = (state: Partial<Entry> | null): Entry | undefined => (state?.level === undefined ? undefined : (state as Entry))
 
 function writeEntry(change: 'pushState' | 'replaceState', entry: Entry): void {
@@ -71,12 +83,12 @@ async function follow(): Promise<void> {
   if (following) return
   following = true
   for (;;) {
-    const top = Math.min(wanted.length, mostEntries)
+    const top = Math.min(floors - 1 + wanted.length, mostEntries)
     // A new entry takes the place of all that followed.
     const highest = endsHere ? top - 1 : top
     if (here.level > highest) await stepDownTo(highest)
-    else if (JSON.stringify(here.trail) !== JSON.stringify(entryAt(here.level).trail)) writeEntry('replaceState', entryAt(here.level))
-    else if (here.level < top) {
+    else if (JSON.stringify(here) !== JSON.stringify(entryAt(here.level))) writeEntry('replaceState', entryAt(here.level))
+    else if (here.level < top && !isUppermost(here.level)) {
       writeEntry('pushState', entryAt(here.level + 1))
       endsHere = false
     } else break
@@ -119,11 +131,21 @@ export function startHistory(moves: Moves): Visit[] {
     }
     here = entry
     if (wasAskedFor) return
+    isUntouched = true
     if (entry.level < before) moves.back(before - entry.level)
-    else moves.forward(entry.level > before ? entry.trail.slice(wanted.length) : [])
+    else moves.forward(entry.level > before && !endsHere ? entry.trail.slice(wanted.length) : [])
   })
 
+  function touched(): void {
+    if (!isUntouched) return
+    isUntouched = false
+    void follow()
+  }
+  // Before the page's own handlers, whose new pages then have entries. Keys that open something click it, too.
+  window.addEventListener('click', touched, { capture: true })
+
   here = ownEntry(history.state) ?? here
+  endsHere = here.endsHere === true
   if (here.trail.length) return here.trail
   const address = typedAddress()
   writeEntry('replaceState', here)

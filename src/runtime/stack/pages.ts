@@ -283,10 +283,11 @@ export function navigateTo(target: string | Target, options?: OpenOptions): Prom
   return open(() => put(pageFor(resolve(target))), options)
 }
 
-export function redirectTo(target: string | Target): Promise<boolean> {
+/** Takes the place of the page in front, or of so many pages. */
+export function redirectTo(target: string | Target, pages = 1): Promise<boolean> {
   return open(() => {
     const page = pageFor(resolve(target))
-    if (page.settings.tab === undefined) closePages(stack.splice(-1, 1))
+    if (page.settings.tab === undefined) closePages(stack.splice(-pages).reverse())
     put(page)
   })
 }

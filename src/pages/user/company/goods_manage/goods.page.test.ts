@@ -180,6 +180,26 @@ test('a size that gets another name keeps its prices and its stock, and a new on
   expect((await app.sends('company.goods')).priceData).toMatchObject([{ goods_sku_text: ['160ml'] }, { goods_sku_text: ['特大瓶'], price: '95' }])
 })
 
+test.each([
+  ['comes', undefined],
+  ['stays away', heldReply()],
+])('a price typed right after a new size belongs to the tapped row when the answer %s', async (_, skuReply) => {
+  const valuesOf = (first: number, names: string[]) => names.map((name, place) => ({ temp_id: first + place, name, id: first + place }))
+  const listData = [{ id: 1, temp_id: 0, name: '颜色', children: valuesOf(2, ['红', '蓝']) }, { id: 2, temp_id: 1, name: '尺码', children: valuesOf(5, ['S', 'M']) }]
+  const priceData = ['红,S', '红,M', '蓝,S', '蓝,M'].map((text, id) => ({ id, image: '', name: text, goods_sku_text: text.split(','), price: '1', in_price: '1', stock: 1 }))
+  const replies = { 'company.goods_edit_detail_sku': { code: 1, data: { listData, priceData } }, ...(skuReply && { 'company.goods_sku': skuReply }) }
+  const app = await openApp(`${company}/goods_manage/add_size?id=51`, { ...seller, replies })
+  await app.tap('添加尺码')
+  await app.page.getByPlaceholder('请输入规格', { exact: true }).last().fill('L')
+  await app.tap('.media-row:has-text("蓝/S")')
+  await app.type('[role=dialog] [placeholder=售卖价格]', '95')
+  await app.tap(sheetButton('确认'))
+  skuReply?.release()
+  await app.sees('蓝/L')
+  const priced = await app.page.locator('.media-row:visible', { hasText: '售价 95' }).allInnerTexts()
+  expect(priced).toEqual([expect.stringMatching(/^蓝\/S\n/)])
+})
+
 test('a price typed for one goods does not wait in the sheet of another', async () => {
   const app = await openApp(`${company}/goods_manage/manage_index`, seller)
   await app.tap('改价格/改库存')

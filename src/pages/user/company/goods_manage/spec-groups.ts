@@ -12,7 +12,7 @@ export const combinationOf = ({ goods_sku_text }: Pick<PriceRow, 'goods_sku_text
   String(goods_sku_text).split(',').map(name => name.trim()).join().replace(/,+$/, '')
 
 /** The same by the numbers of its values, which stay when one gets another name. No name begins with a space. */
-function numbersOf(row: PriceRow, groups: SpecGroup[]): string {
+export function numbersOf(row: PriceRow, groups: SpecGroup[]): string {
   const combination = combinationOf(row)
   const used = groups.filter(group => namesOf(group).length)
   const numbers = combination.split(',').map((name, place) => used[place]?.children.find(value => value.name.trim() === name)?.temp_id)

@@ -4,6 +4,7 @@ import { hasAnswered, type ApiReply, type ServerNumber } from '@/records/reply'
 import { watchNetwork } from '@/runtime/network/network'
 import { onPullDownRefresh, onReachBottom, usePage } from '@/runtime/stack/page-events'
 import { isSameVisit } from '@/runtime/stack/pages'
+import { useEvent } from './useEvent'
 
 export type ListState = 'loading' | 'loadmore' | 'nomore' | 'empty' | 'failed'
 
@@ -157,6 +158,7 @@ function pagedRows<Data, Row>(
     })
   }
   onScopeDispose(watchNetwork(isConnected => void (isConnected && state.value === 'failed' && unasked(next))))
+  useEvent('login', () => void (state.value === 'failed' && unasked(next)))
   if (atOnce) {
     onMounted(() => {
       if (latestRequest === 0) void restart()

@@ -3,6 +3,7 @@ import { unasked } from '@/kavero/request'
 import { hasAnswered, isLost, type ApiReply } from '@/records/reply'
 import { watchNetwork } from '@/runtime/network/network'
 import { onPullDownRefresh, onShow, usePage } from '@/runtime/stack/page-events'
+import { useEvent } from './useEvent'
 
 export type RecordState = 'loading' | 'ready' | 'failed' | 'refused'
 
@@ -94,6 +95,8 @@ export function useRecord<Data>(
   if (loads === 'onShow') onShow(() => void (state.value === 'ready' ? unasked(load) : load()))
   if (followsPage) onPullDownRefresh(() => void (isWanted && load()))
   onScopeDispose(watchNetwork(isConnected => void (isConnected && state.value === 'failed' && unasked(load))))
+  // What a session that had ended was refused is there after the next sign-in.
+  useEvent('login', () => void (['failed', 'refused'].includes(state.value) && unasked(load)))
   onScopeDispose(() => latestRequest++)
 
   return reactive({ data, state, message, load, restart, put, clear }) as LoadedRecord<Data>

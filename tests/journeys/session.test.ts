@@ -103,6 +103,35 @@ test('who declines to sign in after the server has ended a session finds none of
   await findsOnly(app, '/pages/index/index', loginPage)
 })
 
+test('who goes back just as their session ends finds none of its pages either', async () => {
+  const { app, endSession } = await openSession()
+  await app.open('/pages/user/address/list')
+  await app.open('/pages/goods/list?keywords=T')
+  await endSession()
+  await app.back()
+  await app.arrives(loginPage)
+  await findsOnly(app, '/pages/index/index', loginPage)
+})
+
+test('what was asked for as the session ended comes after signing in again', async () => {
+  const { app, endSession } = await openSession()
+  await endOverOrders(app, endSession)
+  await signIn(app)
+  await app.arrives('/pages/order/list')
+  await app.sees('暂无该订单记录')
+})
+
+test('who declines to sign in again over their conversations stays there', async () => {
+  const { app, endSession } = await openSession()
+  await app.tap('聊天')
+  await endSession()
+  await app.pullDown()
+  await app.arrives(loginPage)
+  await app.back()
+  await app.sees('登录后查看消息')
+  expect(app.route()).toBe('/pages/index/chat')
+})
+
 test.each([
   ['the same person goes on with their checkout', 'zhangsan1', '/pages/order/confirm'],
   ['another person begins at the home tab', 'lisi2024', '/pages/index/index'],

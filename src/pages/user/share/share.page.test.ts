@@ -151,3 +151,11 @@ test('no link is handed out for a place of the pool before', async () => {
   late.release()
   await app.seesNot('点击复制链接')
 })
+
+test('members without a number can be seen before a place is chosen', async () => {
+  const member = { nickname: '林晓', invite_code: 'TV1', empty_slot_count: 1, empty_slots: [{ position: 0, position_label: '左位' }] }
+  const data = { user_info: {}, placeable_users: [member] }
+  const app = await openApp(picker, { signedIn, replies: { 'user.invite_designate': { code: 1, data } } })
+  await app.tap('可挂靠 林晓的左位')
+  await app.sees('已选: 林晓 左位')
+})

@@ -43,10 +43,10 @@ function payee(): string {
   return ground(750, 1060, ['#0b7350', '#1f9a5c'], mark(325, 70, 1) + card(150, 385, 450, 450) + words)
 }
 
-function redPacket(): string {
+function redPacket(note: string): string {
   const { defs, shapes } = things([['bear', 165, 400, 1.8]])
   const head = text(345, 210, 72, '好友同享好礼', headline) + text(345, 280, 32, '来 Tovami 逛好店，领红包', `fill="#ffefc9" ${middle}`)
-  const foot = card(50, 960, 590, 160) + signature(230, 1010, '长按识别二维码，马上看看')
+  const foot = card(50, 960, 590, 160) + signature(230, 1010, note)
   return ground(690, 1140, ['#d8231f', '#f8693f'], `${head}<circle cx="345" cy="600" r="240" fill="#ffefc9"/>${shapes}${foot}`, defs)
 }
 
@@ -59,7 +59,8 @@ const posters: Record<string, () => string> = {
   seckill: () => goods(1030, ['#d01325', '#ff6b5c']),
   chat,
   payee,
-  'red-packet': redPacket,
+  'red-packet': () => redPacket('长按识别二维码，马上看看'),
+  'red-packet-advert': () => redPacket('点一下，邀请好友'),
   card: () => ground(600, 900, ['#ffffff', '#fff1ed'], text(300, 856, 24, '用 Tovami 扫一扫上面的二维码', `${grey} ${middle}`)),
 }
 

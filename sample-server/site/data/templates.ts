@@ -64,7 +64,7 @@ export const templates: PageTemplates = {
     { id: 6, type: 'groupon', content: { id: 3, style: 1, name: '好友拼团' } },
     { id: 7, type: 'goods-list-member', content: { ids: '34,59' } },
     { id: 8, type: 'groupon_shequ', content: { id: 4, name: '邻里团购' } },
-    { id: 16, type: 'adv', content: { style: 1, list: [{ image: '/imgs/poster/red-packet.png', name: '邀请好友', path: '/pages/user/share/index' }] } },
+    { id: 16, type: 'adv', content: { style: 1, list: [{ image: '/imgs/poster/red-packet-advert.png', name: '邀请好友', path: '/pages/user/share/index' }] } },
     { id: 9, type: 'title-block', content: { name: '大家都在买', image: '/imgs/title/hot.png', color: '#8a3b1c' } },
     { id: 10, type: 'goods-list', content: { ids: '23,40,26,52' } },
     categoryTabs,

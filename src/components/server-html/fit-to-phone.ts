@@ -7,6 +7,7 @@ const fullWidth = { width: '100%', minWidth: '0', maxWidth: '', flexBasis: 'auto
 
 /** Other units are near enough. */
 const pixels = (size: string): number => (size.endsWith('%') ? 0 : Number.parseFloat(size) || 0)
+const widthOf = (picture: HTMLElement): number => pixels(picture.style.width || picture.getAttribute('width') || '')
 
 /** Words on a picture stay on it when that gets smaller. Long ones, and what lies on no part of the text, stand in line with it. */
 function fitLayer({ style, parentElement }: HTMLElement, isLong: boolean): void {
@@ -16,19 +17,44 @@ function fitLayer({ style, parentElement }: HTMLElement, isLong: boolean): void 
   if (pixels(style.top) > 100) style.top = `min(${style.top}, 100% - 3em)`
 }
 
+const hasOnlyPictures = (box: Element | null): box is Element => Boolean(box?.querySelector('img') && !box.textContent.trim())
+
+/** Perhaps a part of a large picture, which was cut into paragraphs. */
+const isSlice = (box: Element | null): boolean => hasOnlyPictures(box) && (widthOf(box.querySelector('img')!) || widest) >= widest / 2
+
+/** Or into the cells of a table without lines and gaps. */
+function isInSlicedTable(part: Element): boolean {
+  const table = part.closest('table')
+  return hasOnlyPictures(table) && table.matches('[cellpadding="0"]:is([border="0"], :not([border]))')
+}
+
 /** A small one, such as a code to scan, doesn't give way to the text beside it. Others keep their proportions when they do. */
-function fitPicture({ style }: HTMLElement, width: number): void {
-  if (width < widest / 2) style.minWidth = `min(${width}px, 25vw)`
+function fitPicture(picture: HTMLElement): void {
+  const { style } = picture
+  const width = widthOf(picture)
+  if (width < widest / 2 && !isInSlicedTable(picture)) style.minWidth = `min(${width}px, 25vw)`
   if (!style.objectFit && (width === 0 || width >= widest / 2)) Object.assign(style, { maxHeight: style.height, height: 'auto' })
+}
+
+/** In a row, a picture leaves room for the words beside it, and wide parts give way. A row that can be pushed stays as it is. */
+function fitRow({ style, parentElement }: HTMLElement, width: number, length: number): void {
+  const row = parentElement!
+  const { display, flexDirection, flexWrap } = row.style
+  const isPushed = [row, row.parentElement].some(box => /auto|scroll/.test(box?.style.overflowX ?? ''))
+  if (!display.includes('flex') || /column| wrap/.test(`${flexDirection} ${flexWrap}`) || isPushed || row.querySelector('[style*=absolute]')) return
+  const beside = row.textContent.trim().length - length
+  if (length <= longest) style.maxWidth = `min(${style.maxWidth || '100%'}, 100% - ${Math.min(beside * 1.1, 9)}em)`
+  if (width >= widest / 2) Object.assign(style, { flexShrink: '1', minWidth: `min(${width}px, ${80 / Math.max(2, row.childElementCount)}%)` })
 }
 
 /** What is too wide for a phone gets as wide as the box around it, and fixed heights grow with their lines. All else stays as its author drew it. */
 export function fitToPhone(element: HTMLElement): void {
   const { style } = element
   const { length } = element.textContent.trim()
-  const isWide = ['width', 'min-width', 'flex-basis'].some(name => pixels(style.getPropertyValue(name)) > widest)
+  const width = Math.max(...['width', 'min-width', 'flex-basis'].map(name => pixels(style.getPropertyValue(name))))
+  const isWide = width > widest
 
-  if (isWide) Object.assign(style, fullWidth)
+  if (isWide && !element.matches('td, th, col')) Object.assign(style, fullWidth)
   if (style.width === '100%') Object.assign(style, { boxSizing: 'border-box', marginLeft: '', marginRight: '' })
   else if (pixels(style.width) && pixels(style.width) < widest / 2) style.boxSizing ||= 'content-box'
   if (pixels(style.maxWidth) > widest) style.maxWidth = ''
@@ -41,10 +67,18 @@ export function fitToPhone(element: HTMLElement): void {
   else if (pixels(style.marginLeft) < 0 && !style.left) style.marginLeft = ''
   if (!length || pixels(style.textIndent) + pixels(style.marginLeft) + pixels(style.paddingLeft) < 0) style.textIndent = '0'
 
-  if (element.matches('td, th')) Object.assign(style, { width: isWide ? '' : style.width, minWidth: `${Math.min(length, 5)}em` })
-  if (element.matches('img, video')) fitPicture(element, pixels(style.width || element.getAttribute('width') || ''))
+  if (element.matches('p, div, section, table') && isSlice(element) && isSlice(element.previousElementSibling)) style.marginTop ||= '0'
+  if (element.matches('table, tr, td') && isInSlicedTable(element)) {
+    Object.assign(style, { padding: style.padding || '0', border: style.border || '0', lineHeight: '0' })
+    if (hasOnlyPictures(element)) style.height = 'auto'
+  }
+
+  if (element.matches('td, th')) style.minWidth = `${Math.min(length, 5)}em`
+  if (element.matches('img, video')) fitPicture(element)
   else if (isWide && element.querySelector('img') && !element.querySelector('[style*=absolute] img, img[style*=absolute]')) style.height = ''
   else if (length && pixels(style.height) && !/auto|scroll/.test(style.overflowY)) style.minHeight ||= 'min-content'
+
+  fitRow(element, width || widthOf(element), length)
 
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap'
   else if (style.whiteSpace === 'nowrap' && length > longest && !style.overflowX) style.whiteSpace = ''

@@ -81,3 +81,48 @@ test.each([390, 320])('a decorated text stays as the shop has drawn it on a phon
   expect([code.width, code.height]).toEqual([100, 100])
   expect((await box('b', 3)).y).toBe((await box('b')).y)
 })
+
+const wide = `<img src="${picture}" width="400">`
+const properties = '<tr><td style="width: 200px">储存方法</td><td style="width: 550px"><b>密封、避光、防潮，开封后请尽快饮用</b></td></tr>'
+
+/** Each with the words that somebody wants to read. */
+const columns = `
+  <table style="width: 750px">${properties}</table>
+  <div style="display: flex">${wide}<b>${words}</b></div>
+  <div style="display: flex">${wide}<b style="flex: 1">${words}</b></div>
+  <div style="display: flex"><div style="flex: 0 0 240px">${wide}</div><b>${words.repeat(3)}</b></div>`
+
+test.each([390, 320])('words beside a picture or a property’s name have room on a phone %i wide', async width => {
+  const reply = { code: 1, data: { title: '春茶', content: columns } }
+  const app = await openApp('/pages/public/richtext?id=1', { screen: { width, height: 844 }, replies: { 'common.richText': reply } })
+  await app.sees('储存方法')
+  const boxes = (selector: string) => app.page.locator(selector).evaluateAll(all => all.map(part => part.getBoundingClientRect().toJSON() as DOMRect))
+  const [text] = await boxes('.server-html')
+  const lines = await boxes('.server-html b')
+  expect(lines.filter(line => line.width < 100 || line.right > text!.right)).toEqual([])
+  expect((await boxes('.server-html img')).filter(image => image.width < 100)).toEqual([])
+})
+
+const slice = `<img src="${picture}" width="750" height="380">`
+const code = `<img src="${picture}" width="120">`
+
+test('a picture that was cut into slices is whole, and all else keeps its distance', async () => {
+  const rows = `<tr><td height="380">${slice}</td></tr>`.repeat(2)
+  const pairs = {
+    cells: `<table border="0" cellpadding="0" cellspacing="0" height="760">${rows}</table>`,
+    paragraphs: `<p>${slice}</p><p>${slice}</p>`,
+    'lined cells': `<table border="1" cellpadding="0">${rows}</table>`,
+    codes: `<p>${code}</p><p>${code}</p>`,
+    captions: `<p>${slice}</p><p>春茶</p><p>${slice}</p>`,
+  }
+  const content = Object.values(pairs).map(pair => `<section>${pair}</section>`).join('')
+  const app = await openApp('/pages/public/richtext?id=1', { replies: { 'common.richText': { code: 1, data: { title: '春茶', content } } } })
+  await app.sees('春茶')
+  const joined = await app.page.locator('.server-html section').evaluateAll(all =>
+    all.map(pair => {
+      const [first, second] = [...pair.querySelectorAll('img')].map(image => image.getBoundingClientRect())
+      return second!.top - first!.bottom < 1
+    }),
+  )
+  expect(Object.keys(pairs).filter((_, place) => joined[place])).toEqual(['cells', 'paragraphs'])
+})

@@ -129,6 +129,7 @@ test('who declines to sign in again over their conversations stays there', async
   await app.arrives(loginPage)
   await app.back()
   await app.sees('登录后查看消息')
+  await app.looksElsewhere()
   expect(app.route()).toBe('/pages/index/chat')
 })
 

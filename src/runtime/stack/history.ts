@@ -24,8 +24,10 @@ interface Moves {
   forward(visits: Visit[]): void
 }
 
+/** Firefox passes entries on which nobody has tapped, whoever adds them. There each page has its own at all times. */
+const addsAtOnce = globalThis.navigator?.userAgent.includes('Firefox')
 /** Each is good for a press on back that closes no page but a sheet, or nothing. */
-const floors = 5
+const floors = addsAtOnce ? 1 : 5
 /** Browsers keep 50 entries and drop the oldest. All pages beyond this number share the uppermost entry. */
 const mostEntries = 35
 /** A browser says nothing when the entry that it should go to is gone. */
@@ -39,7 +41,7 @@ let following = false
 let endsHere = false
 let arrived: (() => void) | undefined
 /** Since the start, or since back was pressed. Browsers pass all entries of an app that adds one before the next touch. */
-let isUntouched = true
+let isUntouched = !addsAtOnce
 
 /** No entry is added above this one, so it holds all pages. Back leads out of the lowest one, which therefore never stays the last. */
 const isUppermost = (level: number): boolean => level === mostEntries || (isUntouched && level > 0)
@@ -131,7 +133,7 @@ export function startHistory(moves: Moves): Visit[] {
     }
     here = entry
     if (wasAskedFor) return
-    isUntouched = true
+    isUntouched = !addsAtOnce
     if (entry.level < before) moves.back(before - entry.level)
     else moves.forward(entry.level > before && !endsHere ? entry.trail.slice(wanted.length) : [])
   })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { combinationOf, earlierTermsOf, editableGroups, groupsToSend, termsOf } from './spec-groups'
+import { combinationOf, earlierTermsOf, editableGroups, groupsToSend, isSameRow, termsOf } from './spec-groups'
 
 const group = (...numbers: number[]) => ({ id: 1, temp_id: 0, name: '口味', children: numbers.map(temp_id => ({ id: 9, temp_id, name: '甜' })) })
 
@@ -46,4 +46,11 @@ test.each([
 test('a size keeps its price also while no colour has a name', () => {
   const groups = (name: string) => [...sizes(''), ...sizes(name)]
   expect(earlierTermsOf(row('中号', 0), groups('中号'), termsOf([row('M', 20)], groups('M')))?.price).toBe(20)
+})
+
+test('a price on its way finds its row also when the first size comes or the last one goes', () => {
+  const colours = { id: 2, temp_id: 0, name: '颜色', children: ['红', '蓝'].map((name, place) => ({ id: 0, temp_id: place + 2, name })) }
+  const [before, after] = [[colours, ...sizes('')], [colours, ...sizes('S')]]
+  const isBlue = (text: string) => [isSameRow(row('蓝', 1), before, row(text, 1), after), isSameRow(row(text, 1), after, row('蓝', 1), before)]
+  expect(['红,S', '蓝,S'].map(isBlue)).toEqual([[false, false], [true, true]])
 })

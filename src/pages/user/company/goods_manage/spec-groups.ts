@@ -12,11 +12,18 @@ export const combinationOf = ({ goods_sku_text }: Pick<PriceRow, 'goods_sku_text
   String(goods_sku_text).split(',').map(name => name.trim()).join().replace(/,+$/, '')
 
 /** The same by the numbers of its values, which stay when one gets another name. No name begins with a space. */
-export function numbersOf(row: PriceRow, groups: SpecGroup[]): string {
+function numbersOf(row: PriceRow, groups: SpecGroup[]): string {
   const combination = combinationOf(row)
   const used = groups.filter(group => namesOf(group).length)
   const numbers = combination.split(',').map((name, place) => used[place]?.children.find(value => value.name.trim() === name)?.temp_id)
   return numbers.includes(undefined) ? combination : ` ${numbers.join()}`
+}
+
+/** Before and after the values have changed. A group's first value adds its number to each row, and its last one takes it away. */
+export function isSameRow(row: PriceRow, groups: SpecGroup[], later: PriceRow, laterGroups: SpecGroup[]): boolean {
+  const numbers = numbersOf(row, groups).trim().split(',')
+  const laterNumbers = numbersOf(later, laterGroups).trim().split(',')
+  return numbers.every(one => laterNumbers.includes(one)) || laterNumbers.every(one => numbers.includes(one))
 }
 
 type Terms = Pick<PriceRow, 'price' | 'in_price' | 'stock'>

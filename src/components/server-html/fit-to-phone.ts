@@ -44,7 +44,7 @@ function fitRow({ style, parentElement }: HTMLElement, width: number, length: nu
   if (!display.includes('flex') || /column| wrap/.test(`${flexDirection} ${flexWrap}`) || isPushed || row.querySelector('[style*=absolute]')) return
   const beside = row.textContent.trim().length - length
   if (length <= longest) style.maxWidth = `min(${style.maxWidth || '100%'}, 100% - ${Math.min(beside * 1.1, 9)}em)`
-  if (width >= widest / 2) Object.assign(style, { flexShrink: '1', minWidth: `min(${width}px, ${80 / Math.max(2, row.childElementCount)}%)` })
+  if (width >= widest / 2) Object.assign(style, { flexShrink: '1', minWidth: `min(${width}px, ${(beside ? 100 : 80) / Math.max(2, row.childElementCount)}%)` })
 }
 
 /** What is too wide for a phone gets as wide as the box around it, and fixed heights grow with their lines. All else stays as its author drew it. */

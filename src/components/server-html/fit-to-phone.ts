@@ -7,7 +7,7 @@ const fullWidth = { width: '100%', minWidth: '0', maxWidth: '', flexBasis: 'auto
 
 /** Other units are near enough. */
 const pixels = (size: string): number => (size.endsWith('%') ? 0 : Number.parseFloat(size) || 0)
-const widthOf = (picture: HTMLElement): number => pixels(picture.style.width || picture.getAttribute('width') || '')
+const widthOf = (part: HTMLElement): number => pixels(part.style.width || part.getAttribute('width') || '')
 
 /** Words on a picture stay on it when that gets smaller. Long ones, and what lies on no part of the text, stand in line with it. */
 function fitLayer({ style, parentElement }: HTMLElement, isLong: boolean): void {
@@ -19,13 +19,16 @@ function fitLayer({ style, parentElement }: HTMLElement, isLong: boolean): void 
 
 const hasOnlyPictures = (box: Element | null): box is Element => Boolean(box?.querySelector('img') && !box.textContent.trim())
 
-/** Perhaps a part of a large picture, which was cut into paragraphs. */
-const isSlice = (box: Element | null): boolean => hasOnlyPictures(box) && (widthOf(box.querySelector('img')!) || widest) >= widest / 2
-
-/** Or into the cells of a table without lines and gaps. */
+/** A table without lines and gaps that holds a picture in pieces. */
 function isInSlicedTable(part: Element): boolean {
   const table = part.closest('table')
-  return hasOnlyPictures(table) && table.matches('[cellpadding="0"]:is([border="0"], :not([border]))')
+  return hasOnlyPictures(table) && table.matches('[cellpadding="0"]:is([border="0"], :not([border])):is([cellspacing="0"], :not([cellspacing]))')
+}
+
+/** Perhaps one of those pieces, or a paragraph with one. */
+function isSlice(box: Element): boolean {
+  if (box.matches('table, tr, td')) return isInSlicedTable(box)
+  return box.matches('p, div, section') && hasOnlyPictures(box) && (widthOf(box.querySelector('img')!) || widest) >= widest / 2
 }
 
 /** A small one, such as a code to scan, doesn't give way to the text beside it. Others keep their proportions when they do. */
@@ -37,14 +40,17 @@ function fitPicture(picture: HTMLElement): void {
 }
 
 /** In a row, a picture leaves room for the words beside it, and wide parts give way. A row that can be pushed stays as it is. */
-function fitRow({ style, parentElement }: HTMLElement, width: number, length: number): void {
-  const row = parentElement!
+function fitRow(part: HTMLElement, width: number, length: number): void {
+  const { style } = part
+  const row = part.parentElement!
   const { display, flexDirection, flexWrap } = row.style
   const isPushed = [row, row.parentElement].some(box => /auto|scroll/.test(box?.style.overflowX ?? ''))
   if (!display.includes('flex') || /column| wrap/.test(`${flexDirection} ${flexWrap}`) || isPushed || row.querySelector('[style*=absolute]')) return
   const beside = row.textContent.trim().length - length
-  if (length <= longest) style.maxWidth = `min(${style.maxWidth || '100%'}, 100% - ${Math.min(beside * 1.1, 9)}em)`
-  if (width >= widest / 2) Object.assign(style, { flexShrink: '1', minWidth: `min(${width}px, ${(beside ? 100 : 80) / Math.max(2, row.childElementCount)}%)` })
+  const hasPicture = part.matches('img') || part.querySelector('img') !== null
+  const least = (hasPicture ? 90 : 70) / Math.max(2, row.childElementCount)
+  if (hasPicture) style.maxWidth = `min(${style.maxWidth || '100%'}, max(40%, 100% - ${Math.min(beside * 1.1, 9)}em))`
+  if (width >= widest / 2) Object.assign(style, { flexShrink: '1', minWidth: `min(${width}px, ${least}%)` })
 }
 
 /** What is too wide for a phone gets as wide as the box around it, and fixed heights grow with their lines. All else stays as its author drew it. */
@@ -53,8 +59,11 @@ export function fitToPhone(element: HTMLElement): void {
   const { length } = element.textContent.trim()
   const width = Math.max(...['width', 'min-width', 'flex-basis'].map(name => pixels(style.getPropertyValue(name))))
   const isWide = width > widest
+  const isCell = element.matches('td, th, col')
 
-  if (isWide && !element.matches('td, th, col')) Object.assign(style, fullWidth)
+  if (isWide && !isCell) Object.assign(style, fullWidth)
+  // Beside cells without a width, a wide one would take all the room.
+  if (isWide && isCell && [...element.parentElement!.children].some(cell => !widthOf(cell as HTMLElement))) style.width = ''
   if (style.width === '100%') Object.assign(style, { boxSizing: 'border-box', marginLeft: '', marginRight: '' })
   else if (pixels(style.width) && pixels(style.width) < widest / 2) style.boxSizing ||= 'content-box'
   if (pixels(style.maxWidth) > widest) style.maxWidth = ''
@@ -67,10 +76,10 @@ export function fitToPhone(element: HTMLElement): void {
   else if (pixels(style.marginLeft) < 0 && !style.left) style.marginLeft = ''
   if (!length || pixels(style.textIndent) + pixels(style.marginLeft) + pixels(style.paddingLeft) < 0) style.textIndent = '0'
 
-  if (element.matches('p, div, section, table') && isSlice(element) && isSlice(element.previousElementSibling)) style.marginTop ||= '0'
-  if (element.matches('table, tr, td') && isInSlicedTable(element)) {
-    Object.assign(style, { padding: style.padding || '0', border: style.border || '0', lineHeight: '0' })
-    if (hasOnlyPictures(element)) style.height = 'auto'
+  if (isSlice(element)) {
+    element.classList.add('slice')
+    if (!element.querySelector('br')) style.lineHeight = '0'
+    if (element.matches('table, tr, td') && hasOnlyPictures(element)) style.height = 'auto'
   }
 
   if (element.matches('td, th')) style.minWidth = `${Math.min(length, 5)}em`

@@ -90,7 +90,8 @@ const columns = `
   <table style="width: 750px">${properties}</table>
   <div style="display: flex">${wide}<b>${words}</b></div>
   <div style="display: flex">${wide}<b style="flex: 1">${words}</b></div>
-  <div style="display: flex"><div style="flex: 0 0 240px">${wide}</div><b>${words.repeat(3)}</b></div>`
+  <div style="display: flex"><div style="flex: 0 0 240px">${wide}</div><b>${words.repeat(3)}</b></div>
+  <div style="display: flex"><div style="font-size: 40px"><i>01</i></div><b>${words.repeat(3)}</b></div>`
 
 test.each([390, 320])('words beside a picture or a property’s name have room on a phone %i wide', async width => {
   const reply = { code: 1, data: { title: '春茶', content: columns } }
@@ -101,6 +102,7 @@ test.each([390, 320])('words beside a picture or a property’s name have room o
   const lines = await boxes('.server-html b')
   expect(lines.filter(line => line.width < 100 || line.right > text!.right)).toEqual([])
   expect((await boxes('.server-html img')).filter(image => image.width < 100)).toEqual([])
+  expect((await boxes('.server-html i'))[0]!.height).toBeLessThan(100)
 })
 
 const slice = `<img src="${picture}" width="750" height="380">`
@@ -110,8 +112,9 @@ test('a picture that was cut into slices is whole, and all else keeps its distan
   const rows = `<tr><td height="380">${slice}</td></tr>`.repeat(2)
   const pairs = {
     cells: `<table border="0" cellpadding="0" cellspacing="0" height="760">${rows}</table>`,
-    paragraphs: `<p>${slice}</p><p>${slice}</p>`,
+    paragraphs: `<p>${slice}&nbsp;</p><p>${slice}</p>`,
     'lined cells': `<table border="1" cellpadding="0">${rows}</table>`,
+    'spaced cells': `<table border="0" cellpadding="0" cellspacing="10">${rows}</table>`,
     codes: `<p>${code}</p><p>${code}</p>`,
     captions: `<p>${slice}</p><p>春茶</p><p>${slice}</p>`,
   }

@@ -46,10 +46,12 @@ function fitRow(part: HTMLElement, width: number, length: number): void {
   const { display, flexDirection, flexWrap } = row.style
   const isPushed = [row, row.parentElement].some(box => /auto|scroll/.test(box?.style.overflowX ?? ''))
   if (!display.includes('flex') || /column| wrap/.test(`${flexDirection} ${flexWrap}`) || isPushed || row.querySelector('[style*=absolute]')) return
-  const beside = row.textContent.trim().length - length
+  // Nine letters make a line that can be read, and each takes a little more than its size.
+  const room = Math.min((row.textContent.trim().length - length) * 1.1, 9)
   const hasPicture = part.matches('img') || part.querySelector('img') !== null
+  // In percent. Long words would leave it nearly nothing.
   const least = (hasPicture ? 90 : 70) / Math.max(2, row.childElementCount)
-  if (hasPicture) style.maxWidth = `min(${style.maxWidth || '100%'}, max(40%, 100% - ${Math.min(beside * 1.1, 9)}em))`
+  if (hasPicture) style.maxWidth = `min(${style.maxWidth || '100%'}, max(40%, 100% - ${room}em))`
   if (width >= widest / 2) Object.assign(style, { flexShrink: '1', minWidth: `min(${width}px, ${least}%)` })
 }
 
@@ -59,11 +61,10 @@ export function fitToPhone(element: HTMLElement): void {
   const { length } = element.textContent.trim()
   const width = Math.max(...['width', 'min-width', 'flex-basis'].map(name => pixels(style.getPropertyValue(name))))
   const isWide = width > widest
-  const isCell = element.matches('td, th, col')
 
-  if (isWide && !isCell) Object.assign(style, fullWidth)
+  if (isWide && !element.matches('td, th, col')) Object.assign(style, fullWidth)
   // Beside cells without a width, a wide one would take all the room.
-  if (isWide && isCell && [...element.parentElement!.children].some(cell => !widthOf(cell as HTMLElement))) style.width = ''
+  else if (isWide && [...element.parentElement!.children].some(cell => !widthOf(cell as HTMLElement))) style.width = ''
   if (style.width === '100%') Object.assign(style, { boxSizing: 'border-box', marginLeft: '', marginRight: '' })
   else if (pixels(style.width) && pixels(style.width) < widest / 2) style.boxSizing ||= 'content-box'
   if (pixels(style.maxWidth) > widest) style.maxWidth = ''

@@ -1,7 +1,8 @@
 /*
  * Keeps the browser's history in step with the page stack. Above the floor entries, which tell when back is pressed on the
  * last page, each open page has an entry. It remembers all pages up to its own, so that a reload finds them again.
- * The stack decides, the history follows.
+ * The stack decides, the history follows. After a press on back it adds nothing before the next touch: until then the entry
+ * where the browser stands holds all pages.
  */
 import { appFolder } from '../network/folder'
 

@@ -404,7 +404,7 @@ export function startPages(pageHost: PageHost): Promise<boolean> {
   const visits = startHistory({
     back(pages) {
       for (let press = 0; press < pages; press++) pressBack()
-      // A page that stays gets its entry back.
+      // The browser has gone back also where the page stays.
       keepHistory()
     },
     forward(opened) {

@@ -33,7 +33,7 @@ export default defineConfig({
           maxWorkers: '60%',
           sequence: { groupOrder: 1 },
           testTimeout: 60_000,
-          // A step gives up long before. Once in thousands of tests the browser never answers one: such a test begins anew.
+          // A step gives up long before. Once in thousands of tests one hangs all the same, nobody knows why: it begins anew.
           retry: { count: 1, condition: /^Test timed out/ },
           expect: { poll: { interval: 10, timeout: 8000 } },
         },

@@ -66,7 +66,7 @@ function stylesOf({ decimals, withIndicators, labelOf }: ChartSettings): DeepPar
 function leaveScrollingToPage(surface: HTMLElement): void {
   let start: Touch
   let isScrolling: boolean | undefined
-  surface.style.touchAction = 'pan-y'
+  Object.assign(surface.style, { touchAction: 'pan-y', overscrollBehavior: 'auto' })
   surface.addEventListener('touchstart', ({ touches }) => {
     start = touches[0]!
     isScrolling = touches.length > 1 ? false : undefined

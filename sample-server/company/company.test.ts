@@ -74,7 +74,7 @@ test('nobody does more than their post allows, or anything in another company', 
   const packer = as('zhoumo124')
   expect((await packer.ask('company.shop_order', { store_id: 4 })).code).toBe(1)
   expect((await packer.ask('company.goods_down', { goods_id: 26 })).msg).toBe('您没有“编辑商品”权限')
-  expect((await as('lisi2024').ask('company.shop_order', { store_id: 1 })).msg).toBe('无权操作该店铺')
+  for (const store_id of [1, 0]) expect((await as('lisi2024').ask('company.shop_order', { store_id })).msg).toBe('无权操作该店铺')
   expect((await as('lisi2024').ask('company.goods_down', { goods_id: 1 })).msg).toBe('商品不存在')
   await as('lisi2024').call('company.delAccount', { sub_id: 71 })
   expect((await packer.ask('company.shop_order', { store_id: 4 })).msg).toBe('您还没有入驻企业店铺')

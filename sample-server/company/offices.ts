@@ -108,8 +108,8 @@ export const forSeller = <Result>({ names, right }: { names?: string; right?: Ri
   signedIn(call => {
     const job = jobOf(call.world, call.user)
     demand(job, '您还没有入驻企业店铺')
-    const named = names ? call.fields.number(names) : 0
-    demand(!named || named === job.office.company.id, '无权操作该店铺')
+    const named = names ? call.fields.text(names) : ''
+    demand(!named || named === String(job.office.company.id), '无权操作该店铺')
     if (right) demandRight(job, right)
     return answer({ ...call, ...job })
   })

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { h5_reg } from '@/config'
 import { $http, holdSession, isWayIn } from '@/kavero/request'
 import { getPositionParams } from '@/kavero/utils/spm'
+import type { Rights } from '@/records/company'
 import type { ApiReply, ServerNumber } from '@/records/reply'
 import type { AgentInfo, AuthType, SavedAccount, UserData, UserInfo } from '@/records/user'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/runtime/device/storage'
@@ -24,8 +25,8 @@ const belongings = [
   'cartNum', 'cartCount', 'user_auth', 'USER_COMPANY', 'agentInfo', 'invite_position', 'closedPopups', 'searchHistory', 'searchList',
 ] as const
 
-/** Whose session was the last to end here, and their pages. */
-let former: { id?: ServerNumber; pages: PassedPages } | undefined
+/** Whose session was the last to end here, their pages, and the company and the rights that those of its back office go by. */
+let former: { id?: ServerNumber; pages: PassedPages; company?: ServerNumber; rights?: Rights } | undefined
 
 /** Forgets whose invitation the next registration follows. */
 export function clearPositionParams(): void {
@@ -95,8 +96,11 @@ export const useUserStore = defineStore('user', {
       if (!this.isLogin) useKaveroStore().getShareInfo(userInfo.id)
       else if (String(userInfo.id) !== String(this.userInfo.id)) this.dropBelongings()
       // Whoever was only interrupted goes on where they were. Nothing of theirs goes on under anybody else.
-      if (String(userInfo.id) === String(former?.id)) former?.pages.resume()
-      else former?.pages.close()
+      if (former && String(userInfo.id) === String(former.id)) {
+        if (former.company) setStorage('USER_COMPANY', former.company)
+        if (former.rights) setStorage('user_auth', former.rights)
+        former.pages.resume()
+      } else former?.pages.close()
       former = undefined
       this.IS_LOGIN(true)
       this.USER_INFO(userInfo)
@@ -110,7 +114,10 @@ export const useUserStore = defineStore('user', {
     /** Nobody gets to see the pages, the cart, the roles and the money of the user before, or what they have searched for. */
     dropBelongings() {
       // A visitor's pages belong to nobody.
-      if (getStorage('token')) former = { id: this.userInfo.id, pages: passOver(page => !isWayIn(page), queryForVisitors) }
+      if (getStorage('token')) {
+        const pages = passOver(page => !isWayIn(page), queryForVisitors)
+        former = { id: this.userInfo.id, pages, company: getStorage('USER_COMPANY'), rights: getStorage('user_auth') }
+      }
       const cart = useCartStore()
       const records = [...storageKeys('wallet_'), ...storageKeys('orderListCache_')]
       for (const key of [...belongings, ...records]) removeStorage(key)

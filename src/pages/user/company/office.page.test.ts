@@ -3,9 +3,11 @@ import { catalogue } from '@/kavero/request/catalogue'
 import { heldReply, lateReply, openApp, person } from '../../../../tests/app'
 import { buy, company, seller } from '../../../../tests/scenes/company'
 
+const packer = { signedIn: 'zhoumo124', storage: { USER_COMPANY: 4 } }
+
 test('a sub-account is greeted by its post and sees only what that allows', async () => {
   const auth = heldReply()
-  const app = await openApp(`${company}/shop_background`, { signedIn: 'zhoumo124', replies: { 'company.auth': auth } })
+  const app = await openApp(`${company}/shop_background`, { ...packer, replies: { 'company.auth': auth } })
   await app.sees('发货员：周墨')
   await app.sees('商品管理')
   await app.seesNot('秒杀')
@@ -182,7 +184,7 @@ test('a day that was never chosen isn’t marked over the month’s figures, and
 test('a packer looks the address up, ships once although the answer is lost, and follows the parcel', async () => {
   const buyer = await person()
   await buy(buyer, [26, 2600])
-  const app = await openApp(`${company}/shop_background`, { signedIn: 'zhoumo124', world: buyer.world })
+  const app = await openApp(`${company}/shop_background`, { ...packer, world: buyer.world })
   await app.sees('常用工具 订单管理 发货模板 经营活动')
   for (const text of ['订单管理', '查看地址']) await app.tap(text)
   await app.sees('张三 13800138000')

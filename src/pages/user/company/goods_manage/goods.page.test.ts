@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person, type App } from '../../../../../tests/app'
 import { company, seller } from '../../../../../tests/scenes/company'
+import { signIn } from '../../../../../tests/scenes/signing-in'
 import { emptyGoods } from './goods-form'
 
 const form = `${company}/goods_manage/publish_goods`
@@ -47,6 +48,22 @@ test.each([
   await app.tap('立即上架')
   await app.sees('成功')
   expect(app.sent('company.goods')).toHaveLength(calls)
+})
+
+test('whoever signs in again over a half-written goods publishes it for their company, and keeps their rights', async () => {
+  const { world, token, call } = await person('lisi2024')
+  const app = await openApp(`${form}?type=add`, { ...withRobe, world, storage: { ...withRobe.storage, token } })
+  await app.type('请填写商品标题', '浴袍')
+  await call('user.logout')
+  await app.looksElsewhere()
+  await app.arrives('/pages/user/login/login')
+  await signIn(app, 'lisi2024')
+  await app.arrives(form)
+  await publish(app)
+  await app.sees('发布成功')
+  expect(await app.sends('company.goods')).toMatchObject({ company_id: 4, title: '浴袍' })
+  await app.arrives(`${company}/goods_manage/manage_index`)
+  await app.sees('发布商品')
 })
 
 test('a reload while a new goods is on its way does not publish it again', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../app'
+import { App, openApp } from '../app'
 import { articles, openArticle } from '../scenes/articles'
 
 test('whoever starts the app sees goods to buy', async () => {
@@ -53,6 +53,22 @@ test('the phone’s back button closes a picture, then its goods, and asks befor
   await app.arrives('/pages/index/index')
   await app.pressBack(3)
   await app.sees('您确定要退出应用吗？')
+})
+
+test('whoever confirms that they leave an app that was opened from the home screen is out with the next press', async () => {
+  const { page: other, origin, world } = await openApp()
+  const phone = other.context()
+  const { targetInfo } = await (await phone.newCDPSession(other)).send('Target.getTargetInfo')
+  const browser = await phone.browser()!.newBrowserCDPSession()
+  const opened = phone.waitForEvent('page')
+  // Unlike a page of Playwright's, this one has nothing before it.
+  await browser.send('Target.createTarget', { url: origin, browserContextId: targetInfo.browserContextId })
+  const app = await App.in(await opened, world, {})
+  await app.tap('为你推荐')
+  await app.pressBack(1)
+  await app.tap('确定')
+  const history = await phone.newCDPSession(app.page)
+  await expect.poll(async () => (await history.send('Page.getNavigationHistory')).currentIndex).toBe(0)
 })
 
 test('a picture that back has closed stays closed after a reload, and the next press leads to the page before', async () => {

@@ -43,9 +43,11 @@ let endsHere = false
 let arrived: (() => void) | undefined
 /** Since the start, or since back was pressed. Browsers pass all entries of an app that adds one before the next touch. */
 let isUntouched = !addsAtOnce
+/** The person has asked to leave. Where nothing lies before the app, only their next press on back leads out. */
+let isLeaving = false
 
-/** No entry is added above this one, so it holds all pages. Back leads out of the lowest one, which therefore never stays the last. */
-const isUppermost = (level: number): boolean => level === mostEntries || (isUntouched && level > 0)
+/** No entry is added above this one, so it holds all pages. Back leads out of the lowest one, which stays the last only for that. */
+const isUppermost = (level: number): boolean => level === mostEntries || isLeaving || (isUntouched && level > 0)
 const entryAt = (level: number): Entry => ({
   level,
   trail: isUppermost(level) ? wanted : wanted.slice(0, Math.max(0, level + 1 - floors)),
@@ -114,9 +116,12 @@ export async function leavePages(): Promise<void> {
   history.replaceState(null, '', location.pathname)
 }
 
-export function quitApp(): void {
+export async function quitApp(): Promise<void> {
   window.close()
-  history.go(-here.level - 1)
+  isLeaving = true
+  if (here.level > 0) await stepDownTo(0)
+  void follow()
+  history.back()
 }
 
 /** Answers with the pages to open, lowest first; the address "" stands for the home tab. */
@@ -135,13 +140,14 @@ export function startHistory(moves: Moves): Visit[] {
     here = entry
     if (wasAskedFor) return
     isUntouched = !addsAtOnce
+    isLeaving = false
     if (entry.level < before) moves.back(before - entry.level)
     else moves.forward(entry.level > before && !endsHere ? entry.trail.slice(wanted.length) : [])
   })
 
   function touched(): void {
-    if (!isUntouched) return
-    isUntouched = false
+    if (!isUntouched && !isLeaving) return
+    isUntouched = isLeaving = false
     void follow()
   }
   // Before the page's own handlers, whose new pages then have entries. Keys that open something click it, too.

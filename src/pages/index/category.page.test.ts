@@ -25,6 +25,15 @@ test('back from the goods list takes the place of the categories beneath it, and
   await app.arrives('/pages/index/index')
 })
 
+test('back from the goods list leads to the categories that the person came from', async () => {
+  const replies = { 'category.info': ({ id }: Record<string, unknown>) => ({ code: 1, data: { id, type: 4, name: id === '9' ? '年货' : '全部分类' } }) }
+  const app = await openApp(`${category}?id=9`, { replies })
+  await app.tap('鲜奶')
+  await app.back()
+  await app.arrives(`${category}?id=9&listId=0&jumpId=13`)
+  await app.sees('年货')
+})
+
 test('a handed-back place chooses its entry, and one that names none the first', async () => {
   const app = await openApp(`${category}?listId=2&jumpId=33`)
   await app.sees('箱包配饰')

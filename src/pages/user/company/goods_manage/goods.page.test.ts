@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { heldReply, lateReply, openApp, person, type App } from '../../../../../tests/app'
+import { heldReply, lateReply, openApp, person, type App, type Reply } from '../../../../../tests/app'
 import { company, seller } from '../../../../../tests/scenes/company'
 import { signIn } from '../../../../../tests/scenes/signing-in'
 import { emptyGoods } from './goods-form'
@@ -197,10 +197,8 @@ test('a size that gets another name keeps its prices and its stock, and a new on
   expect((await app.sends('company.goods')).priceData).toMatchObject([{ goods_sku_text: ['160ml'] }, { goods_sku_text: ['特大瓶'], price: '95' }])
 })
 
-test.each([
-  ['comes', undefined],
-  ['stays away', heldReply()],
-])('a price typed right after a new size belongs to the tapped row when the answer %s', async (_, skuReply) => {
+/** The specs of a goods in two colours and two sizes, right after the size "L" was typed. */
+async function addSize(skuReply?: Reply): Promise<App> {
   const valuesOf = (first: number, names: string[]) => names.map((name, place) => ({ temp_id: first + place, name, id: first + place }))
   const listData = [{ id: 1, temp_id: 0, name: '颜色', children: valuesOf(2, ['红', '蓝']) }, { id: 2, temp_id: 1, name: '尺码', children: valuesOf(5, ['S', 'M']) }]
   const priceData = ['红,S', '红,M', '蓝,S', '蓝,M'].map((text, id) => ({ id, image: '', name: text, goods_sku_text: text.split(','), price: '1', in_price: '1', stock: 1 }))
@@ -208,13 +206,37 @@ test.each([
   const app = await openApp(`${company}/goods_manage/add_size?id=51`, { ...seller, replies })
   await app.tap('添加尺码')
   await app.page.getByPlaceholder('请输入规格', { exact: true }).last().fill('L')
+  return app
+}
+
+async function priceBlueS(app: App, price: string): Promise<void> {
   await app.tap('.media-row:has-text("蓝/S")')
-  await app.type('[role=dialog] [placeholder=售卖价格]', '95')
+  await app.type('[role=dialog] [placeholder=售卖价格]', price)
   await app.tap(sheetButton('确认'))
+}
+
+test.each([
+  ['comes', undefined],
+  ['stays away', heldReply()],
+])('a price typed right after a new size belongs to the tapped row when the answer %s', async (_, skuReply) => {
+  const app = await addSize(skuReply)
+  await priceBlueS(app, '95')
   skuReply?.release()
   await app.sees('蓝/L')
   const priced = await app.page.locator('.media-row:visible', { hasText: '售价 95' }).allInnerTexts()
   expect(priced).toEqual([expect.stringMatching(/^蓝\/S\n/)])
+})
+
+test('a price stays when the answer arrives that an older one has waited for', async () => {
+  const late = heldReply()
+  const app = await addSize(late)
+  await priceBlueS(app, '95')
+  await app.reply('company.goods_sku', undefined)
+  await app.tap('删除L')
+  await priceBlueS(app, '96')
+  late.release()
+  await app.rests()
+  await app.sees('蓝/S 售价 96')
 })
 
 test('a price typed for one goods does not wait in the sheet of another', async () => {

@@ -13,7 +13,7 @@ const addressOf = (key: ApiKey): string => `${catalogue[key].method} ${catalogue
 /** Keys are always written out in full, so the app's text tells which ones it calls. */
 function calledKeys(): ApiKey[] {
   const files = readdirSync(app, { recursive: true, encoding: 'utf8' }).filter(file => /\.(ts|vue)$/.test(file) && !listsOfKeys.test(file))
-  const texts = files.flatMap(file => readFileSync(new URL(file, app), 'utf8').match(/(?<=')\w+(\.\w+)+(?=')/g) ?? [])
+  const texts = files.flatMap(file => readFileSync(new URL(file, app), 'utf8').match(/(?<=['"`])\w+(\.\w+)+(?=['"`])/g) ?? [])
   return [...new Set(texts)].filter(isKey)
 }
 

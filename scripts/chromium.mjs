@@ -6,7 +6,8 @@ const packages = fileURLToPath(new URL('../node_modules/', import.meta.url))
 
 /**
  * What Playwright needs to start a browser: the one that CHROMIUM_PATH names, or else the one that comes with the
- * packages, together with the libraries and fonts that a bare system lacks.
+ * packages, together with the libraries and fonts that a bare system lacks. That one is for x64 Linux. Elsewhere
+ * Playwright finds its own.
  */
 export function chromiumOptions() {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-quic', '--disable-gpu']
@@ -14,6 +15,10 @@ export function chromiumOptions() {
   args.push('--allow-loopback-in-peer-connection')
   const own = process.env.CHROMIUM_PATH
   if (own) return { executablePath: own, args }
+  if (process.platform !== 'linux' || process.arch !== 'x64') {
+    installPlaywrights()
+    return { args }
+  }
 
   const folder = unpack()
   const executablePath = `${folder}/chromium`
@@ -25,6 +30,19 @@ export function chromiumOptions() {
     env.LD_LIBRARY_PATH = [`${folder}/al2023/lib`, env.LD_LIBRARY_PATH].filter(Boolean).join(':')
   }
   return { executablePath, env, args }
+}
+
+/** Downloaded once. On a bare Linux its libraries come with it, which takes the rights of root. */
+function installPlaywrights() {
+  /** @param {string[]} options */
+  const install = (...options) => [`${packages}playwright-core/cli.js`, 'install', '--only-shell', 'chromium', ...options]
+  const plan = spawnSync(process.execPath, install('--dry-run'), { encoding: 'utf8' }).stdout
+  const [, folder] = /Install location: +(.+)/.exec(plan) ?? []
+  if (folder && existsSync(`${folder}/INSTALLATION_COMPLETE`)) return
+  const isRoot = process.platform === 'linux' && process.getuid?.() === 0
+  const { status } = spawnSync(process.execPath, install(...(isRoot ? ['--with-deps'] : [])), { stdio: 'inherit' })
+  if (status === 0) return
+  throw new Error('The tests need a browser, and none could be installed. Name an installed Chrome, Edge or Chromium in CHROMIUM_PATH.')
 }
 
 /** The package unpacks into the system's temporary folder, where two runs at once would trip over each other. */

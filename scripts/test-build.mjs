@@ -1,5 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('../', import.meta.url))
@@ -67,13 +68,16 @@ export async function buildForTests(recipe = {}) {
     })
     process.env.NODE_ENV = NODE_ENV
     rmSync(envDir, { recursive: true })
-    try {
-      renameSync(unfinished, folder)
-    } catch (error) {
-      // Another run was faster.
-      if (!existsSync(folder)) throw error
-      rmSync(unfinished, { recursive: true })
+    // Another run may be faster. And on Windows, virus scanners hold new files for a while.
+    for (let tries = 20; !existsSync(folder); tries--) {
+      try {
+        renameSync(unfinished, folder)
+      } catch (error) {
+        if (tries === 0) throw error
+        await sleep(250)
+      }
     }
+    rmSync(unfinished, { recursive: true, force: true })
   }
   const now = new Date()
   utimesSync(folder, now, now)

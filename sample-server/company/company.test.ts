@@ -62,10 +62,12 @@ test('the seller gets the supply price a week after the payment, also of a goods
   expect(await lisi.call('company.scan_pay_notify')).not.toBeNull()
   await lisi.call('company.goods_del', { goods_id: 26 })
   expect((await as().ask('goods.detail', { id: 26 })).code).toBe(0)
-  expect((await lisi.call('company.reconciliation_center')).list.data).toMatchObject([{ check_status: 0, total_fee: '89.00', shouru_num: '71.20' }])
+  const { info, list } = await lisi.call('company.reconciliation_center')
+  expect(info).toEqual({ settled: 0, settled_num: '0.00', aetotal: '0.00' })
+  expect(list.data).toMatchObject([{ check_status: 0, total_fee: '89.00', shouru_num: '71.20' }])
 
   world.advance(7 * day)
-  expect((await lisi.call('company.reconciliation_center')).info).toMatchObject({ settled: 1, settled_num: '71.20' })
+  expect((await lisi.call('company.reconciliation_center')).info).toEqual({ settled: 1, settled_num: '71.20', aetotal: '71.20' })
   expect(Number(balanceOf(world, 8, 'VT', 'store')) - before).toBeCloseTo(71.2)
 })
 

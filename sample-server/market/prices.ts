@@ -81,6 +81,7 @@ const every = (length: number) => (time: number) => time - (time % length)
 
 /** When the candle around a moment began, by the `type` of a request. */
 const periods = [...[1, 5, 15, 30, 60].map(minutes => every(minutes * minute)), startOfDay, startOfWeek, startOfMonth]
+const hourlyPeriod = 5
 export const dailyPeriod = 6
 
 /** The candles that began after a moment, the running one last. */
@@ -94,7 +95,12 @@ export function candlesOf(world: World, coin: Coin, period: number, after = 0): 
   return candles
 }
 
-export const lastDayOf = (world: World, coin: Coin): Candle => candleOf(world, coin, world.now() - day, Infinity)
+/** The volume is that of the hourly candles: one for these very 24 hours would be another one each second. */
+export function lastDayOf(world: World, coin: Coin): Candle {
+  const start = world.now() - day
+  const volume = candlesOf(world, coin, hourlyPeriod, start).reduce((sum, candle) => sum + candle.volume, 0)
+  return { ...candleOf(world, coin, start, Infinity), volume }
+}
 
 /** In percent, over the last 24 hours. */
 export function changeOf(world: World, coin: Coin): string {

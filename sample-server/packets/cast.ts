@@ -49,6 +49,7 @@ export function seedGifts(world: World): void {
 
   const lucky = give(hikers, { senderId: 110, type: bagTypes.lucky, count: 4, amount: '66.00', memo: '登顶快乐，下周继续' })
   for (const userId of [116, 107, 123]) claim(world, lucky, userId)
+  postMessage(world, hikers, { senderId: 116, kind: 'text', content: '谢谢队长，下周见' })
 
   give(friend, { senderId: 103, receiverId: 7, type: bagTypes.oneToOne, count: 1, amount: '8.88', memo: '恭喜发财，大吉大利' })
   const price = { coin, amount: '35.00', money: '35.00' }

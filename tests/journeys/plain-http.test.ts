@@ -32,7 +32,7 @@ test('copying works without the clipboard of secure pages, and says when it does
   await app.sees('复制失败')
 
   await app.open('/pages/user/food/search')
-  await app.page.getByPlaceholder('搜索商家').press('Control+V')
+  await app.page.getByPlaceholder('搜索商家').press('ControlOrMeta+V')
   await app.sees(number)
 })
 

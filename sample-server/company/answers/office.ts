@@ -123,6 +123,6 @@ export const officeAnswers: Answers = {
       shouru_num: inYuan(income(bill)),
       paytime: timeText(bill.order.paidAt! + timeToSettle),
     }))
-    return ok({ info: { settled: settled.length, settled_num: total(settled, income), aetotal: total(bills, income) }, list: pageOf(rows, fields) })
+    return ok({ info: { settled: settled.length, settled_num: total(settled, income), aetotal: total(bills.filter(({ isSettled }) => isSettled), income) }, list: pageOf(rows, fields) })
   }),
 }

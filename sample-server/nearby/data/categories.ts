@@ -11,7 +11,7 @@ export const categories: CategoryGroup[] = [
   { ...category(2, '甜点饮品', 'cake'), children: [category(21, '咖啡', 'coffee'), category(22, '茶饮', 'tea'), category(23, '烘焙', 'cookie')] },
   { ...category(3, '丽人养生与中医理疗', 'serum'), children: [category(31, '美容', 'cream'), category(32, '推拿', 'towel')] },
   { ...category(4, '运动健身', 'dumbbell'), children: [category(41, '健身房', 'mat'), category(42, '球馆', 'racket')] },
-  { ...category(5, 'Kids & Entertainment', 'bear'), children: [category(51, '儿童乐园', 'blocks'), category(52, '绘本馆', 'book')] },
+  { ...category(5, '亲子娱乐', 'bear'), children: [category(51, '儿童乐园', 'blocks'), category(52, '绘本馆', 'book')] },
 ]
 
 export const groupOf = (categoryId: number): CategoryGroup | undefined =>

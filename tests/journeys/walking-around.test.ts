@@ -160,7 +160,7 @@ test('a tab opened by its address stands alone, and back asks before the app clo
 
 test('the app stays open in a browser tab that has seen many pages before', async () => {
   const app = await openApp()
-  await app.page.goto(`${app.origin}/sample/phone`)
+  await app.page.goto(`${app.origin}/favicon.ico`)
   await app.page.evaluate(() => {
     for (let page = 0; page < 60; page++) history.pushState(null, '', `?${page}`)
   })

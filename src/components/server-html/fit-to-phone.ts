@@ -39,6 +39,22 @@ function fitPicture(picture: HTMLElement): void {
   if (!style.objectFit && (width === 0 || width >= widest / 2)) Object.assign(style, { maxHeight: style.height, height: 'auto' })
 }
 
+const floats = (part: Element | null): boolean => Boolean(part?.matches('[style*=float], img[align=left], img[align=right]'))
+
+/** Several that float, one beside the other, are a gallery. */
+const hasWordsAround = (part: Element): boolean => floats(part) && ![part.previousElementSibling, part.nextElementSibling].some(floats)
+
+/** A picture takes little more than half of the width beside words. One that is small, or has a share of its row, stays as it is. */
+function leaveRoom(part: HTMLElement, width: number, length: number, largest = Infinity): void {
+  const { style } = part
+  const picture = part.matches('img') ? part : part.querySelector('img')
+  const hasShare = Number(style.flexGrow) > 0 || /\b\d\d?(\.\d+)?%/.test(`${style.width} ${style.flexBasis} ${part.getAttribute('width')}`)
+  if (!picture || hasShare) return
+  // Without a size, one that stands alone is large, and one among words may be an icon.
+  const size = widthOf(picture) || width || (length ? 0 : Infinity)
+  if (size >= widest / 2 && size <= largest) style.maxWidth = `min(${style.maxWidth || '100%'}, 55%)`
+}
+
 /** In a row, a picture leaves room for the words beside it, and wide parts give way. A row that can be pushed stays as it is. */
 function fitRow(part: HTMLElement, width: number, length: number): void {
   const { style } = part
@@ -46,13 +62,12 @@ function fitRow(part: HTMLElement, width: number, length: number): void {
   const { display, flexDirection, flexWrap } = row.style
   const isPushed = [row, row.parentElement].some(box => /auto|scroll/.test(box?.style.overflowX ?? ''))
   if (!display.includes('flex') || /column| wrap/.test(`${flexDirection} ${flexWrap}`) || isPushed || row.querySelector('[style*=absolute]')) return
-  // Nine letters make a line that can be read, and each takes a little more than its size.
-  const room = Math.min((row.textContent.trim().length - length) * 1.1, 9)
+  if (row.textContent.trim().length > length) leaveRoom(part, width, length)
   const hasPicture = part.matches('img') || part.querySelector('img') !== null
   // In percent. Long words would leave it nearly nothing.
   const least = (hasPicture ? 90 : 70) / Math.max(2, row.childElementCount)
-  if (hasPicture) style.maxWidth = `min(${style.maxWidth || '100%'}, max(40%, 100% - ${room}em))`
-  if (width >= widest / 2) Object.assign(style, { flexShrink: '1', minWidth: `min(${width}px, ${least}%)` })
+  if (width >= widest / 2) style.minWidth = `min(${width}px, ${least}%)`
+  if (width >= (hasPicture ? widest / 2 : 180)) style.flexShrink = '1'
 }
 
 /** What is too wide for a phone gets as wide as the box around it, and fixed heights grow with their lines. All else stays as its author drew it. */
@@ -79,7 +94,7 @@ export function fitToPhone(element: HTMLElement): void {
 
   if (isSlice(element)) {
     element.classList.add('slice')
-    if (!element.querySelector('br')) style.lineHeight = '0'
+    if (element.querySelector('img') && !element.querySelector('p, div, section, td, br')) style.lineHeight = '0'
     if (element.matches('table, tr, td') && hasOnlyPictures(element)) style.height = 'auto'
   }
 
@@ -88,7 +103,9 @@ export function fitToPhone(element: HTMLElement): void {
   else if (isWide && element.querySelector('img') && !element.querySelector('[style*=absolute] img, img[style*=absolute]')) style.height = ''
   else if (length && pixels(style.height) && !/auto|scroll/.test(style.overflowY)) style.minHeight ||= 'min-content'
 
-  fitRow(element, width || widthOf(element), length)
+  const ownWidth = width || widthOf(element)
+  fitRow(element, ownWidth, length)
+  if (hasWordsAround(element)) leaveRoom(element, ownWidth, length, widest)
 
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap'
   else if (style.whiteSpace === 'nowrap' && length > longest && !style.overflowX) style.whiteSpace = ''

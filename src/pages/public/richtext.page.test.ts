@@ -105,6 +105,33 @@ test.each([390, 320])('words beside a picture or a property’s name have room o
   expect((await boxes('.server-html i'))[0]!.height).toBeLessThan(100)
 })
 
+const icon = `<img src="${picture}" width="20">`
+const dish = (text: string) => `<div style="display: flex"><img src="${picture}" width="300"><i style="flex: 1">${text}</i></div>`
+
+/** Each `b` ends at the right edge. */
+const priced = `
+  <div style="display: flex"><div style="flex: 1">${icon}有机苹果</div><b>¥9</b></div>
+  <div style="display: flex; justify-content: space-between"><div>${icon}咖啡豆</div><b>¥1,280.00/盒</b></div>
+  <div style="display: flex"><div style="width: 70%">${wide}</div><b style="width: 30%">礼盒装</b></div>
+  ${dish('红烧肉')}${dish(words)}
+  <p><img src="${picture}" width="300" align="left">${words}</p>`
+
+test.each([390, 320])('prices, columns and pictures stand in line on a phone %i wide', async width => {
+  const reply = { code: 1, data: { title: '春茶', content: priced } }
+  const app = await openApp('/pages/public/richtext?id=1', { screen: { width, height: 844 }, replies: { 'common.richText': reply } })
+  await app.sees('有机苹果')
+  const toTheEdge = (all: Element[]) => all.map(part => Math.round(part.parentElement!.getBoundingClientRect().right - part.getBoundingClientRect().right))
+  expect(await app.page.locator('.server-html b').evaluateAll(toTheEdge)).toEqual([0, 0, 0])
+  const shareOfRow = (all: Element[]) => all.map(image => (image.clientWidth / image.parentElement!.clientWidth).toFixed(2))
+  expect(await app.page.locator('.server-html img[width="300"]').evaluateAll(shareOfRow)).toEqual(['0.55', '0.55', '0.55'])
+})
+
+test('the words of a missing picture are whole', async () => {
+  const content = '<p><img src="/missing.png" alt="采茶"></p>'
+  const app = await openApp('/pages/public/richtext?id=1', { replies: { 'common.richText': { code: 1, data: { title: '春茶', content } } } })
+  await expect.poll(async () => (await app.page.locator('.server-html img').boundingBox())?.height).toBeGreaterThan(20)
+})
+
 const slice = `<img src="${picture}" width="750" height="380">`
 const code = `<img src="${picture}" width="120">`
 
@@ -115,6 +142,7 @@ test('a picture that was cut into slices is whole, and all else keeps its distan
     paragraphs: `<p>${slice}&nbsp;</p><p>${slice}</p>`,
     'lined cells': `<table border="1" cellpadding="0">${rows}</table>`,
     'spaced cells': `<table border="0" cellpadding="0" cellspacing="10">${rows}</table>`,
+    'parts with a blank line between them': `<div>${slice}</div><div>&nbsp;</div><div>${slice}</div>`,
     codes: `<p>${code}</p><p>${code}</p>`,
     captions: `<p>${slice}</p><p>春茶</p><p>${slice}</p>`,
   }

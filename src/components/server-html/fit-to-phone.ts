@@ -39,20 +39,24 @@ function fitPicture(picture: HTMLElement): void {
   if (!style.objectFit && (width === 0 || width >= widest / 2)) Object.assign(style, { maxHeight: style.height, height: 'auto' })
 }
 
-const floats = (part: Element | null): boolean => Boolean(part?.matches('[style*=float], img[align=left], img[align=right]'))
+const pictureIn = (part: Element): HTMLElement | null => (part.matches('img') ? (part as HTMLElement) : part.querySelector('img'))
 
-/** Several that float, one beside the other, are a gallery. */
-const hasWordsAround = (part: Element): boolean => floats(part) && ![part.previousElementSibling, part.nextElementSibling].some(floats)
+const floats = (part: Element | null): boolean =>
+  /left|right/.test((part as HTMLElement | null)?.style.cssFloat || (part?.matches('img') && part.getAttribute('align')) || '')
 
-/** A picture takes little more than half of the width beside words. One that is small, or has a share of its row, stays as it is. */
-function leaveRoom(part: HTMLElement, width: number, length: number, largest = Infinity): void {
+/** Not in a gallery, where the neighbours float as well, nor in a card. */
+const hasWordsAround = (part: Element): boolean =>
+  floats(part) &&
+  ![part.previousElementSibling, part.nextElementSibling].some(floats) &&
+  !part.parentElement!.closest('[style*=float], [style*=inline-block]')
+
+/** A large picture takes little more than half of the width beside words, unless it has a share of its row. */
+function leaveRoom(part: HTMLElement, width: number, most = '55%', largest = Infinity): void {
   const { style } = part
-  const picture = part.matches('img') ? part : part.querySelector('img')
+  const picture = pictureIn(part)
   const hasShare = Number(style.flexGrow) > 0 || /\b\d\d?(\.\d+)?%/.test(`${style.width} ${style.flexBasis} ${part.getAttribute('width')}`)
-  if (!picture || hasShare) return
-  // Without a size, one that stands alone is large, and one among words may be an icon.
-  const size = widthOf(picture) || width || (length ? 0 : Infinity)
-  if (size >= widest / 2 && size <= largest) style.maxWidth = `min(${style.maxWidth || '100%'}, 55%)`
+  const size = picture && !hasShare ? widthOf(picture) || width || Infinity : 0
+  if (size >= widest / 2 && size <= largest) style.maxWidth = `min(${style.maxWidth || '100%'}, ${most})`
 }
 
 /** In a row, a picture leaves room for the words beside it, and wide parts give way. A row that can be pushed stays as it is. */
@@ -62,12 +66,15 @@ function fitRow(part: HTMLElement, width: number, length: number): void {
   const { display, flexDirection, flexWrap } = row.style
   const isPushed = [row, row.parentElement].some(box => /auto|scroll/.test(box?.style.overflowX ?? ''))
   if (!display.includes('flex') || /column| wrap/.test(`${flexDirection} ${flexWrap}`) || isPushed || row.querySelector('[style*=absolute]')) return
-  if (row.textContent.trim().length > length) leaveRoom(part, width, length)
-  const hasPicture = part.matches('img') || part.querySelector('img') !== null
+  const beside = row.textContent.trim().length - length
+  if (beside > length) leaveRoom(part, width)
+  const hasPicture = pictureIn(part) !== null
   // In percent. Long words would leave it nearly nothing.
   const least = (hasPicture ? 90 : 70) / Math.max(2, row.childElementCount)
   if (width >= widest / 2) style.minWidth = `min(${width}px, ${least}%)`
   if (width >= (hasPicture ? widest / 2 : 180)) style.flexShrink = '1'
+  // Words give way before the one picture of their row, a label or a price: in a list, all pictures are equally wide.
+  if (length > beside && beside < longest && [...row.children].filter(pictureIn).length === 1) style.flexShrink = '9999'
 }
 
 /** What is too wide for a phone gets as wide as the box around it, and fixed heights grow with their lines. All else stays as its author drew it. */
@@ -105,7 +112,8 @@ export function fitToPhone(element: HTMLElement): void {
 
   const ownWidth = width || widthOf(element)
   fitRow(element, ownWidth, length)
-  if (hasWordsAround(element)) leaveRoom(element, ownWidth, length, widest)
+  // In a narrow box the words stand below.
+  if (hasWordsAround(element)) leaveRoom(element, ownWidth, 'max(55%, 330 * var(--rpx))', widest)
 
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap'
   else if (style.whiteSpace === 'nowrap' && length > longest && !style.overflowX) style.whiteSpace = ''

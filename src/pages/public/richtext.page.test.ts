@@ -106,7 +106,7 @@ test.each([390, 320])('words beside a picture or a property’s name have room o
 })
 
 const icon = `<img src="${picture}" width="20">`
-const dish = (text: string) => `<div style="display: flex"><img src="${picture}" width="300"><i style="flex: 1">${text}</i></div>`
+const dish = (text: string) => `<div style="display: flex"><img src="${picture}" width="300"><i>${text}</i></div>`
 
 /** Each `b` ends at the right edge. */
 const priced = `

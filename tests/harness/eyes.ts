@@ -50,7 +50,7 @@ export async function standsStill(): Promise<void> {
 }
 
 /**
- * The middle of the first element that a finger can reach, so not one that lies under a dialog.
+ * The middle of the first element that a finger can reach, so not one that lies under a dialog, or a button that is still disabled.
  * Brings it into view first, as a person would.
  */
 export function findPlace(elements: Element[]): Place | undefined {
@@ -62,7 +62,7 @@ export function findPlace(elements: Element[]): Place | undefined {
     const { left, top, width, height } = element.getBoundingClientRect()
     const place = { x: left + width / 2, y: top + height / 2 }
     const hit = document.elementFromPoint(place.x, place.y)
-    if (hit && (element.contains(hit) || hit.contains(element)) && !element.closest('[inert]')) {
+    if (hit && (element.contains(hit) || hit.contains(element)) && !element.closest('[inert], :disabled')) {
       // Tests are fast: two taps of theirs must not count as one double tap.
       document.body.dispatchEvent(new MouseEvent('click', { detail: 1 }))
       eyes.toasts = []

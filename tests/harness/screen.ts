@@ -125,7 +125,9 @@ export class Screen {
   }
 
   /** False when the document has given way to another one meanwhile. */
-  private isDrawn(): Promise<boolean> {
+  private async isDrawn(): Promise<boolean> {
+    // An installed browser hardly draws a window behind another one.
+    if (this.page.context().pages().length > 1) await this.page.bringToFront()
     return this.page.evaluate(standsStill).then(
       () => true,
       () => this.page.isClosed(),

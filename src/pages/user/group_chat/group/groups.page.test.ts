@@ -137,7 +137,7 @@ test('a group that was never founded isn’t taken for founded when nobody knows
 
 test('a member’s invitation waits, and who is in the group can’t be ticked', async () => {
   const app = await openApp(`${pages}/invite_friend?from=jia&list_id=41&userType=0`, { signedIn })
-  await app.tap('安然')
+  await app.page.getByText('安然', { exact: true }).click({ force: true })
   await app.tap('包宇')
   await app.tap('完成')
   await app.sees('等待群主或管理员确认')

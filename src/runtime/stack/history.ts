@@ -118,8 +118,9 @@ export async function leavePages(): Promise<void> {
 
 export async function quitApp(): Promise<void> {
   window.close()
-  isLeaving = true
   if (here.level > 0) await stepDownTo(0)
+  // Not before: a double tap would take it back.
+  isLeaving = true
   void follow()
   history.back()
 }

@@ -39,29 +39,30 @@ export function useSpecEditor(goodsId: ServerNumber) {
   const listData = computed(() => groupsToSend(model.groups))
   const isUpToDate = (): boolean => model.rowsKey === valuesKey(model.groups)
 
-  let newest: { key: string; done: Promise<void> } | undefined
+  let newest: { key: string; done: Promise<boolean> } | undefined
 
-  /** The server sends all combinations anew, and none with the prices that it had. */
-  function fetchRows(): Promise<void> {
+  /** The server sends all combinations anew, and none with the prices that it had. Tells whether they have come in time. */
+  function fetchRows(): Promise<boolean> {
     const key = valuesKey(model.groups)
     const rowsGroups = JSON.parse(JSON.stringify(model.groups)) as SpecGroup[]
     const done = $http('company.goods_sku', { listData: listData.value }).then(({ code, data }) => {
-      if (newest?.done !== done) return
+      if (newest?.done !== done) return false
       newest = undefined
-      if (code !== 1) return
+      if (code !== 1) return false
       const earlierTerms = { ...model.earlierTerms, ...termsOf(model.rows, model.rowsGroups) }
       const rows = data.map(row => ({ ...row, ...earlierTermsOf(row, rowsGroups, earlierTerms), id: 0 }))
       Object.assign(model, { rows, rowsKey: key, rowsGroups, earlierTerms })
+      return true
     })
     newest = { key, done }
     return done
   }
 
   /** Asks only when the values have changed. */
-  async function followValues(): Promise<void> {
+  async function followValues(): Promise<boolean> {
     if (newest?.key === valuesKey(model.groups)) return newest.done
     newest = undefined
-    if (!isUpToDate()) await fetchRows()
+    return !isUpToDate() && fetchRows()
   }
 
   function addValue(group: SpecGroup): void {

@@ -16,7 +16,7 @@ export function chromiumOptions() {
   const own = process.env.CHROMIUM_PATH
   if (own) return { executablePath: own, args }
   if (process.platform !== 'linux' || process.arch !== 'x64') {
-    installPlaywrights()
+    installChromium()
     return { args }
   }
 
@@ -33,7 +33,7 @@ export function chromiumOptions() {
 }
 
 /** Downloaded once. On a bare Linux its libraries come with it, which takes the rights of root. */
-function installPlaywrights() {
+function installChromium() {
   /** @param {string[]} options */
   const install = (...options) => [`${packages}playwright-core/cli.js`, 'install', '--only-shell', 'chromium', ...options]
   const plan = spawnSync(process.execPath, install('--dry-run'), { encoding: 'utf8' }).stdout

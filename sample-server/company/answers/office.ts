@@ -114,8 +114,8 @@ export const officeAnswers: Answers = {
     const period = ['year', 'month', 'day'].map(name => fields.number(name)).filter(Boolean).map(part => String(part).padStart(2, '0')).join('-')
     const income = (bill: Bill): number => incomeOf(bill)
     const settled = billsOf(world, office).filter(({ isSettled }) => isSettled)
-    const bills = billsOf(world, office).filter(({ order }) => timeText(order.paidAt!).startsWith(period))
-    const rows = bills.map(bill => ({
+    const isInPeriod = ({ order }: Bill): boolean => timeText(order.paidAt!).startsWith(period)
+    const rows = billsOf(world, office).filter(isInPeriod).map(bill => ({
       id: bill.id,
       order_sn: bill.order.order_sn,
       check_status: Number(bill.isSettled),
@@ -123,6 +123,7 @@ export const officeAnswers: Answers = {
       shouru_num: inYuan(income(bill)),
       paytime: timeText(bill.order.paidAt! + timeToSettle),
     }))
-    return ok({ info: { settled: settled.length, settled_num: total(settled, income), aetotal: total(bills.filter(({ isSettled }) => isSettled), income) }, list: pageOf(rows, fields) })
+    const info = { settled: settled.length, settled_num: total(settled, income), aetotal: total(settled.filter(isInPeriod), income) }
+    return ok({ info, list: pageOf(rows, fields) })
   }),
 }

@@ -21,12 +21,20 @@ const rpx = {
   },
 }
 
-writeComponentTypes()
+let known = writeComponentTypes()
+
+/** By the alias: in the project's own path brackets would be taken for a pattern, and an apostrophe for the end of the import. */
+function ownComponent(name: string): string | undefined {
+  // A component may be new.
+  if (!known.has(name)) known = writeComponentTypes()
+  const file = known.get(name)
+  return file && `@/components/${file}`
+}
 
 export default defineConfig({
   plugins: [
     vue(),
-    components({ globs: ['src/components/*/*.vue'], resolvers: [VantResolver()], dts: false }),
+    components({ dirs: [], resolvers: [VantResolver(), ownComponent], dts: false }),
     replyShapes(),
     sampleServer(),
     firstDownload(),

@@ -157,7 +157,7 @@ export function replyShapes() {
       shapes ??= readShapes()
       const own = shapes.filter(([line, shape]) => shape !== 'any' && named.has(line.replace(/(\|null|\?)$/, '')))
       if (own.length === 0) return undefined
-      const learning = `import { learnShapes as __learnShapes } from '${source}kavero/request/shapes.ts'`
+      const learning = "import { learnShapes as __learnShapes } from '@/kavero/request/shapes'"
       return { code: `${learning};__learnShapes(${JSON.stringify(Object.fromEntries(own))});${code}`, map: null }
     },
   }

@@ -8,6 +8,7 @@ import { followLink } from './kavero/utils/share'
 import { fetchPagesAhead, loadPage } from './page-files'
 import { installRouter, routing } from './router'
 import { isInForeignFrame } from './runtime/device/browser'
+import { keepTranslatedTexts } from './runtime/device/translation'
 import { unlockSound } from './runtime/media/sound'
 import { startPages } from './runtime/stack/pages'
 import { allowStandIns } from './runtime/stand-ins/stand-ins'
@@ -30,6 +31,7 @@ function start(): void {
   })
 
   app.mount('#app')
+  keepTranslatedTexts()
   unlockSound()
   void startPages({ ...routing, load: loadPage, opened: page => void followLink(page) }).then(fetchPagesAhead)
 }

@@ -18,7 +18,8 @@ async function startIn(folder: string): Promise<string | undefined> {
 test('npm start opens the whole app, whatever the folder’s name', { timeout: 180_000 }, async () => {
   const folder = mkdtempSync(join(tmpdir(), "it's (1) [old] "))
   onTestFinished(() => rmSync(folder, { recursive: true, maxRetries: 9 }))
-  const isSource = (path: string) => !/^(node_modules|dist|dist-test|\.git)$/.test(basename(path))
+  // A developer's own settings stay out of the tests.
+  const isSource = (path: string) => !/^(node_modules|dist|dist-test|\.git)$|\.local$/.test(basename(path))
   cpSync('.', folder, { recursive: true, filter: isSource })
   symlinkSync(resolve('node_modules'), join(folder, 'node_modules'), 'junction')
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../app'
 
-/** Acts a browser's own translation, which needs the network. Answers with the way back to the original. */
+/** Acts a browser's own translation, which needs the network. The event "show-original" takes it back. */
 function translatePage(): void {
   const originals = new Map<HTMLElement, Text>()
   const translateNewTexts = () => {

@@ -5,7 +5,7 @@ import { basename, join, resolve } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
 import { openApp } from '../app'
 
-/** Prints the address once it has one. */
+/** Answers with the address at which the app is open, or with nothing if the start fails. */
 async function startIn(folder: string): Promise<string | undefined> {
   const start = spawn(process.execPath, ['scripts/start.mjs'], { cwd: folder, env: { ...process.env, NODE_ENV: 'production' } })
   onTestFinished(() => void start.kill())

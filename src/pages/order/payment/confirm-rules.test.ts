@@ -29,6 +29,7 @@ test.each([
   ['no wallet on the list', decide('wallet', []), password],
   ['points never test a balance', decide('xfpay', [wallet([short, short])]), password],
   ['VIP: the first short coin', decide('wallet', [wallet([covered, short, shortVT])], { is_vip: 1 }), 'VQC积分余额不足'],
+  ['VIP by any mark: the first short coin', decide('wallet', [wallet([covered, short, shortVT])], { is_vip: 3 }), 'VQC积分余额不足'],
   ['VIP: all covered to the cent', decide('wallet', [wallet([covered, covered])], { is_vip: 1 }), password],
   ['two rows: every short coin is named, VT too', decide('wallet', [wallet([short, shortVT])]), 'VQC积分的余额不足，请充值\nVT积分的余额不足，请充值'],
   ['two rows, one of them short', decide('wallet', [wallet([covered, shortVT])]), 'VT积分的余额不足，请充值'],

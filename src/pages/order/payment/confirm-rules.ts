@@ -1,6 +1,6 @@
 import { compare } from '@/kavero/utils/decimal'
 import type { PayChoices, PayEntry } from '@/records/payment'
-import { isOn } from '@/records/reply'
+import { isSet } from '@/records/reply'
 import { coinOfEntry, coinOfRow, type ChosenCoins } from './coins'
 
 /** What stands on a cashier when the person presses "确认支付". */
@@ -35,7 +35,7 @@ function findShortage({ choices, chosenCoins, pay_coin }: CashierChoice): string
   const rows = (entry?.info ?? []).map((row, rowPlace) => ({ ...row, coin: coinOfRow(chosenCoins, place, row, rowPlace) }))
   const short = rows.filter(({ coin, pay_amount }) => compare(coin.balance, '<', pay_amount))
 
-  if (isOn(choices.is_vip)) return short.length ? `${short[0]!.coin.name}余额不足` : ''
+  if (isSet(choices.is_vip)) return short.length ? `${short[0]!.coin.name}余额不足` : ''
   // A single row of VT has to cover the entry's whole amount, and goes by the entry's label.
   const only = rows.length === 1 && !pay_coin ? rows[0]!.coin : undefined
   if (only?.shortname === 'VT' && compare(only.balance, '<', entry?.amount)) return `${entry?.pay_type || only.name}不足，请充值`

@@ -4,7 +4,7 @@ import { useForm } from '@/composables/useForm'
 import { useNextStep } from '@/composables/useNextStep'
 import { versionInfo } from '@/config'
 import { $http } from '@/kavero/request'
-import { isLost, isOn } from '@/records/reply'
+import { isLost, isSet } from '@/records/reply'
 import { openAddress } from '@/runtime/device/device'
 import { getStorage } from '@/runtime/device/storage'
 import { onLoad } from '@/runtime/stack/page-events'
@@ -58,7 +58,7 @@ export function useRegistration() {
     form.submit(send, ({ msg, data }) => {
       next.say(msg)
       placement.forget()
-      return goOn(isOn(data?.need_bind))
+      return goOn(isSet(data?.need_bind))
     })
 
   onLoad(({ spm }) => {

@@ -1,4 +1,4 @@
-import type { NumberOrNone, ServerNumber } from './reply'
+import type { CodeOrNone, NumberOrNone, ServerNumber } from './reply'
 
 /** The signed-in user, as "user.info" sends it. Empty while nobody is signed in. */
 export interface UserInfo {
@@ -11,7 +11,7 @@ export interface UserInfo {
   nickname?: string
   avatar?: string
   /** Empty when no mobile is bound. */
-  mobile?: string
+  mobile?: CodeOrNone
   hide_mobile?: string
   /** The shop's points. */
   score?: ServerNumber

@@ -91,6 +91,13 @@ test('a refused load leaves the roles as they were', async () => {
   expect(getStorage('USER_COMPANY')).toBe(9)
 })
 
+test('whose shop and company the server writes as nothing, has none', async () => {
+  setStorage('token', 'T1')
+  phone.replies['user.userData'] = { code: 1, data: { is_shop: null, companye_id: null } }
+  await useUserStore().getUserData()
+  expect(useUserStore().userData).toMatchObject({ is_shop: 0, companye_id: 0 })
+})
+
 test('result pages ask only for notices that the server knows', async () => {
   phone.replies['user.messageIds'] = { code: 1, data: { order_sended: 'tpl-1' } }
   expect(await useUserStore().getMessageIds('grouponResult')).toEqual(['tpl-1'])

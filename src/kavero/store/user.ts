@@ -132,10 +132,12 @@ export const useUserStore = defineStore('user', {
       const isCurrentSession = holdSession()
       const reply = await $http('user.userData')
       if (reply.code !== 1 || !isCurrentSession()) return reply
-      this.USER_DATA(reply.data)
-      setStorage('USER_DATA', reply.data.is_shop ?? 0)
-      setStorage('CHAT_DATA', reply.data.chat_num ?? 0)
-      setStorage('USER_COMPANY', reply.data.companye_id ?? 0)
+      const { is_shop = 0, companye_id = 0, chat_num = 0 } = reply.data
+      // A role that is missing here isn't held. One that is missing in the store hasn't arrived.
+      this.USER_DATA({ ...reply.data, is_shop, companye_id })
+      setStorage('USER_DATA', is_shop)
+      setStorage('CHAT_DATA', chat_num)
+      setStorage('USER_COMPANY', companye_id)
       setStorage('user_font_size', 28)
       return reply
     },

@@ -22,6 +22,21 @@ test('buying takes the chosen spec and quantity to the checkout', async () => {
   expect(await handedOver(app)).toEqual({ goodsList: [line], from: 'goods', orderType: 'goods', grouponBuyType: 'alone' })
 })
 
+test('nobody orders without a mobile, also where the server writes that as null, and WeChat can then be tied, too', async () => {
+  const userInfo = { id: 7, username: 'zhangsan1', mobile: null as never, oauth_id: null as never }
+  const replies = { 'user.info': { code: 1, data: userInfo } }
+  const app = await openApp('/pages/goods/detail?id=25', { signedIn: true, android: true, storage: { userInfo }, replies })
+  await app.tap('立即购买')
+  await app.tap('暂不绑定')
+  await app.tap('.sku .van-button')
+  await app.tap('提交订单')
+  await app.sees('暂未绑定手机号')
+  await app.arrives('/pages/user/info')
+  expect(app.sent('order.createOrderV4')).toEqual([])
+  await app.tap('绑定')
+  await app.sees('手机上此时会打开微信')
+})
+
 test('opening a team buys at the price of the team', async () => {
   const app = await openApp('/pages/goods/detail?id=12', { signedIn: true })
   await app.tap('我要开团')

@@ -141,7 +141,7 @@ export function useCheckout(settings: CheckoutSettings) {
   }
 
   async function send(): Promise<ApiReply<CreatedOrder> | void> {
-    if (user.userInfo.mobile === '') return next.open('/pages/user/info', '暂未绑定手机号')
+    if (!user.userInfo.mobile) return next.open('/pages/user/info', '暂未绑定手机号')
     const problem = (await checkPrice()) || settings.findProblem?.()
     if (problem) return next.say(problem)
     const fields = { ...purchase(), split_goods_list: splitGoods(groups.value, form.model.remark), ...groupon }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../tests/app'
+import { heldReply, openApp } from '../../../tests/app'
 
 const page = '/pages/index/user'
 const paged = (total: number) => ({ code: 1, data: { total, data: [] } })
@@ -61,6 +61,19 @@ test('with several shops a seller chooses which one to run', async () => {
   await app.seesNot('请选择登录店铺类型')
   await app.tap('社区服务')
   await app.arrives('/pages/app/merchant/apply')
+})
+
+test('on a bad line a seller’s company opens as on a good one', async () => {
+  const app = await openApp(page, { signedIn: 'lisi2024', replies: { 'user.userData': 'offline' } })
+  await app.tap('企业联盟')
+  await app.sees('网络不给力')
+  await app.arrives(page)
+  const roles = heldReply()
+  await app.reply('user.userData', roles)
+  await app.tap('企业联盟')
+  await app.sees('数据加载中，请稍后')
+  roles.release()
+  await app.arrives('/pages/user/company/shop_background')
 })
 
 test('without a template of the shop the person and the tabs are still there', async () => {

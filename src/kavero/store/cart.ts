@@ -45,6 +45,8 @@ export const useCartStore = defineStore('cart', {
       const price = (line: CartLine) => $mul(line.goods_num ?? 0, line.sku_price?.price ?? 0)
       return { totalNum: checked.length, totalPrice: checked.reduce((sum, line) => $accMul(sum, price(line)), '0') }
     },
+    /** The lines that are selected. */
+    chosenIds: (state): ServerNumber[] => linesOf(state.cartList).flatMap(line => (line.checked ? line.id : [])),
     isSel: (state): boolean => linesOf(state.cartList).some(line => line.checked),
     /** Goods of a promotion are bought alone. */
     isActivityPay(state): boolean {
@@ -78,8 +80,12 @@ export const useCartStore = defineStore('cart', {
       this.allSelected = linesOf(this.cartList).every(line => line.checked)
     },
 
-    /** Loads the cart anew, everything selected unless the selection is kept. Answers whether the server told what is in it. */
-    async getCartList(keepsSelection = false): Promise<boolean> {
+    /**
+     * Loads the cart anew, everything selected unless the selection is kept, or the person has changed it since the call, or since
+     * these lines were `chosen`. Answers whether the server told what is in it.
+     */
+    async getCartList(keepsSelection = false, chosen?: ServerNumber[]): Promise<boolean> {
+      const before = chosen ?? this.chosenIds
       const load = ++lastLoad
       const changesBefore = changesAnswered
       const isCurrentSession = holdSession()
@@ -87,8 +93,9 @@ export const useCartStore = defineStore('cart', {
       if (reply.code !== 1) return false
       if (load !== lastLoad || !isCurrentSession()) return true
       // This answer may have been written before the change was made.
-      if (changesAnswered !== changesBefore) return this.getCartList(keepsSelection)
-      const unchecked = keepsSelection ? linesOf(this.cartList).flatMap(line => (line.checked ? [] : line.id)) : []
+      if (changesAnswered !== changesBefore) return this.getCartList(keepsSelection, before)
+      const keeps = keepsSelection || changesUnderWay.size > 0 || String(before) !== String(this.chosenIds)
+      const unchecked = keeps ? linesOf(this.cartList).flatMap(line => (line.checked ? [] : line.id)) : []
       const list = checkedExcept(unchecked, reply.data.list)
       setStorage('cartNum', linesOf(list).length)
       this.CART_LIST(list)
@@ -102,12 +109,13 @@ export const useCartStore = defineStore('cart', {
       return reply
     },
     async changeCartList({ ids, goodsNum, art }: CartChange): Promise<ApiReply> {
+      const chosen = this.chosenIds
       const change = $http('cart.edit', { cart_list: ids, value: goodsNum || null, act: art })
       changesUnderWay.add(change)
       const reply = await change
       changesUnderWay.delete(change)
       changesAnswered++
-      if (reply.code === 1 && art === 'delete') void this.getCartList()
+      if (reply.code === 1 && art === 'delete') void this.getCartList(false, chosen)
       if (reply.code === 1 && art === 'change' && goodsNum) {
         for (const line of linesOf(this.cartList)) if (ids.includes(line.id)) line.goods_num = goodsNum
         this.CART_LIST(this.cartList)

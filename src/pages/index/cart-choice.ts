@@ -16,9 +16,6 @@ export function toggleLine(group: CartGroup, line: CartLine): void {
   group.checked = group.cart.every(one => one.checked)
 }
 
-export const chosenIds = (groups: CartGroup[]): CartLine['id'][] =>
-  groups.flatMap(group => group.cart.filter(line => line.checked).map(line => line.id))
-
 interface Choice {
   /** What goes to the checkout; empty when nothing can. */
   goodsList: CheckoutLine[]

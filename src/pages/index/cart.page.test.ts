@@ -17,6 +17,30 @@ test('the cart counts lines, keeps the server’s quantity after a refusal, and 
   await app.sees('总计：20.00')
 })
 
+test('on a slow line nothing is bought or deleted that was just unticked', async () => {
+  const line = (id: number, title: string, price: string) => ({ id, goods_id: id, goods_num: 1, sku_price_id: id, sku_price: { price, stock: 9 }, goods: { id, title, image: '' } })
+  const list = [{ store_id: 4, store_name: '暖屿生活馆', checked: true, cart: [line(1, '杯子', '10.00'), line(2, '手表', '500.00')].map(one => ({ ...one, checked: true })) }]
+  const reload = heldReply({ code: 1, data: { list } })
+  const app = await openApp('/pages/index/cart', { signedIn: true, storage: { cartList: list }, replies: { 'cart.index': reload } })
+  await app.tap('选择手表')
+  await app.sees('总计：10.00')
+  reload.release()
+  await app.sees('总计：10.00')
+
+  // An untouched cart is selected whole again, but not under a question that was asked before.
+  const visit = heldReply({ code: 1, data: { list } })
+  await app.reply('cart.index', visit)
+  await app.tap('杯子')
+  await app.back()
+  await app.sees('总计：10.00')
+  await app.tap('编辑')
+  await app.tap('删除')
+  visit.release()
+  await app.sees('全选（2）')
+  await app.tap('删除')
+  expect(await app.sends('cart.edit')).toMatchObject({ cart_list: [1], act: 'delete' })
+})
+
 test('lowering the last piece asks before the goods go', async () => {
   const app = await openApp('/pages/index/cart', { signedIn: true })
   await app.tap('.van-stepper__minus')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, type App } from '../../../../tests/app'
+import { heldReply, openApp, type App } from '../../../../tests/app'
 
 const loginPage = '/pages/user/login/login'
 const mobile = '13800138000'
@@ -86,6 +86,21 @@ test('a user without an inviter is asked for one, may decline, and then shops', 
   expect(app.sent('common.bindInvites')).toEqual([{ invite_code: 'ZZ99' }, { invite_code: '' }])
 })
 
+test('the question who has invited a newcomer outlasts a reload, but locks nobody out whose session has ended', async () => {
+  const app = await openApp(loginPage)
+  const { token, call } = await app.person('wangwu3')
+  await fillInPassword(app)
+  await app.reply('user.accountLogin', { code: 1, data: { token, need_bind: 'inviter' } })
+  await app.tap('登录')
+  await app.type('输入邀请码', 'ZZ99')
+  await app.page.reload()
+  await expect.poll(() => app.page.getByLabel('邀请码', { exact: true }).inputValue()).toBe('ZZ99')
+  await call('user.logout')
+  await app.page.reload()
+  await app.tap('账号密码登录')
+  await app.seesNot('填写邀请码')
+})
+
 test('a mobile abroad goes out with the calling code that was picked', async () => {
   const app = await openApp(loginPage)
   await app.tap('+86')
@@ -134,4 +149,19 @@ test('the app gets to know who has signed in also when the first answer to that 
   await app.open('/pages/index/user')
   await app.pass(3)
   await app.sees('zhangsan1')
+})
+
+test('on a slow line whoever has just signed in isn’t asked to sign in again; who is refused reads why', async () => {
+  const app = await openApp(loginPage, { replies: { 'user.info': { code: 0, msg: '系统繁忙' } } })
+  await fillInPassword(app)
+  await app.tap('登录')
+  await app.sees('系统繁忙')
+  const whoItIs = heldReply()
+  await app.reply('user.info', whoItIs)
+  await app.tap('登录')
+  await app.sends('user.info', 2)
+  await app.arrives(loginPage)
+  whoItIs.release()
+  await app.arrives('/pages/index/index')
+  await app.open('/pages/order/list')
 })

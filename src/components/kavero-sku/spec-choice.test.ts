@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GoodsInfo } from '@/records/goods'
-import { chosenSpec, firstChoice, isInStock } from './spec-choice'
+import { chosenSpec, firstChoice, isInStock, withGroups } from './spec-choice'
 
 const colour = { id: 1, name: '颜色', children: [{ id: 11, name: '红' }, { id: 12, name: '蓝' }] }
 const size = { id: 2, name: '尺码', children: [{ id: 21, name: 'M' }, { id: 22, name: 'L' }] }
@@ -25,4 +25,15 @@ test('what is sold out next to the present choice is not offered', () => {
 test('goods without groups have their one spec at once', () => {
   const mug = { id: 25, sku_price: [{ ...spec(9, '', 4), goods_sku_ids: undefined }] } as unknown as GoodsInfo
   expect(chosenSpec(mug, firstChoice(mug))?.id).toBe(9)
+})
+
+test('without groups the specs themselves are asked for, by their text or else by their price', () => {
+  const sku_price = [{ ...spec(1, '', 3), goods_sku_text: '红' }, { ...spec(2, '', 0), price: '12.00' }, spec(3, '', 5), spec(4, '', 5)]
+  const scarf = withGroups({ id: 7, is_sku: 1, sku: [], sku_price } as unknown as GoodsInfo)
+  const [question] = scarf.sku!
+  expect(question!.children.map(({ name }) => name)).toEqual(['红', '12.00', '9.90', '9.90'])
+  expect(question!.children.map(({ id }) => isInStock(scarf, {}, question!, id))).toEqual([true, false, true, true])
+  expect(chosenSpec(scarf, { [question!.id]: 4 })?.id).toBe(4)
+  const chosenBefore = (text: string) => chosenSpec(scarf, firstChoice(scarf, text))?.id
+  expect([chosenBefore('红'), chosenBefore('9.90'), chosenBefore('')]).toEqual([1, undefined, undefined])
 })

@@ -6,6 +6,15 @@ export type Choice = Record<string, ServerNumber | undefined>
 
 const answersOf = ({ goods_sku_ids }: SkuPrice): string[] => String(goods_sku_ids ?? '').split(',').filter(Boolean)
 
+/** Where the server names no groups, the specs themselves answer one question. One without a text goes by its price. */
+export function withGroups(goods: GoodsInfo): GoodsInfo {
+  const { sku = [], sku_price = [] } = goods
+  if (sku.length || sku_price.length < 2) return goods
+  const specs = sku_price.map(spec => ({ ...spec, goods_sku_ids: String(spec.id), goods_sku_text: specText(spec) || String(spec.price) }))
+  const children = specs.map(({ id, goods_sku_text: name }) => ({ id, name }))
+  return { ...goods, sku: [{ id: 0, name: '规格', children }], sku_price: specs }
+}
+
 function matches(spec: SkuPrice, groups: SkuGroup[], choice: Choice): boolean {
   const answers = answersOf(spec)
   return groups.every(({ id }) => choice[id] === undefined || answers.includes(String(choice[id])))
@@ -23,10 +32,10 @@ export function isInStock({ sku = [], sku_price = [] }: GoodsInfo, choice: Choic
   return sku_price.some(spec => Number(spec.stock) > 0 && matches(spec, sku, wanted))
 }
 
-/** The answers of the spec with this text, if there is one. Groups with a single answer need no tap. */
+/** The answers of the spec with this text, if there is just one. Groups with a single answer need no tap. */
 export function firstChoice({ sku = [], sku_price = [] }: GoodsInfo, text = ''): Choice {
-  const spec = sku_price.find(one => text && specText(one) === text)
-  const answers = spec ? answersOf(spec) : []
+  const [spec, other] = sku_price.filter(one => text && specText(one) === text)
+  const answers = spec && !other ? answersOf(spec) : []
   const firstAnswer = ({ children }: SkuGroup) => children.find(({ id }) => children.length === 1 || answers.includes(String(id)))
   return Object.fromEntries(sku.map(group => [group.id, firstAnswer(group)?.id]))
 }

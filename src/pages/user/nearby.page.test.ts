@@ -94,6 +94,16 @@ test('the arrow of a category leads back to all categories, once, and keeps the 
   expect(app.sent('user.nearByShop').at(-1)).toMatchObject({ cate_id: 0, range: 3 })
 })
 
+test.each([
+  ['a category', ['火锅', '山城老灶火锅']],
+  ['its set meals', ['火锅', '优惠套餐', '经典双人锅']],
+  ['the search', ['搜索', '火锅', '山城老灶火锅']],
+])('a shop that was opened from %s tells how far it is from the same place', async (_, taps) => {
+  const app = await openApp(page, { signedIn: true, storage: { ...here, searchList: ['火锅'] } })
+  for (const target of taps) await app.tap(target)
+  expect(await app.sends('user.online_info')).toMatchObject({ longitude: String(here.lng), latitude: String(here.lat) })
+})
+
 test('the chips that are marked from the start can be chosen too', async () => {
   const app = await openApp(page, { signedIn: true, storage: here, replies: { 'user.disju': { code: 1, data: [{ id: 3, value: '3km' }] } } })
   await app.tap('火锅')

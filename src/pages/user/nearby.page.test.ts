@@ -104,6 +104,12 @@ test.each([
   expect(await app.sends('user.online_info')).toMatchObject({ longitude: String(here.lng), latitude: String(here.lat) })
 })
 
+test('an area is found in its own city, also when others have one of that name', async () => {
+  const app = await openApp('/pages/order/shop/store-address?lat=22.54&lng=113.94', { signedIn: true })
+  for (const target of ['请选择', '吉林省', '长春市', '朝阳区']) await app.tap(target)
+  await app.sees('吉林省长春市朝阳区')
+})
+
 test('the chips that are marked from the start can be chosen too', async () => {
   const app = await openApp(page, { signedIn: true, storage: here, replies: { 'user.disju': { code: 1, data: [{ id: 3, value: '3km' }] } } })
   await app.tap('火锅')

@@ -4,7 +4,7 @@ import type { DispatchType, PickupDay, QuotedLine, TakeOrderRecord, TakePreQuote
 
 export const linesOf = (quote: TakePreQuote): QuotedLine[] => quote.new_goods_list.filter(Boolean) as QuotedLine[]
 
-export function offeredWays({ store, selfetch }: TakePreQuote['shop_info']): { value: DispatchType; text: string }[] {
+export function offeredWays({ store, selfetch }: Pick<TakePreQuote['shop_info'], 'store' | 'selfetch'>): { value: DispatchType; text: string }[] {
   return [
     ...(Number(store) >= 1 ? [{ value: 'store' as const, text: '外卖配送' }] : []),
     ...(isOn(selfetch) ? [{ value: 'selfetch' as const, text: '到店自取' }] : []),

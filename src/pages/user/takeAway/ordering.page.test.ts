@@ -52,6 +52,16 @@ test('why an address can’t be served stays in sight, and what is fetched shows
   await app.seesNot('配送费用')
 })
 
+test('whoever lives out of reach can still fetch the meal, and sees then which ways there are', async () => {
+  const app = await openOrderForm(10, { replies: { 'take.pre': { code: 0, msg: '超出配送范围' } } })
+  await app.sees('外卖配送 到店自取')
+  await app.reply('take.pre', { code: 1, data: { shop_info: { store: 0, selfetch: 1 }, new_goods_list: [], total_fee: '9.00' } })
+  await app.tap('到店自取')
+  expect(await app.sends('take.pre', 2)).toMatchObject({ dispatch_type: 'selfetch' })
+  await app.seesNot('超出配送范围')
+  await app.seesNot('外卖配送')
+})
+
 test('a refused first quote is asked for again by the button, and its lines go back exactly as they came', async () => {
   const app = await openOrderForm(10, { replies: { 'take.pre': { code: 0, msg: '系统繁忙' } } })
   await app.sees('系统繁忙')

@@ -37,6 +37,8 @@ export function useOrderForm() {
   const isQuoting = ref(true)
   /** Why there is no quote. It stays in sight, because its toast may fall to the page that the choice was made on. */
   const objection = ref('')
+  /** Where nobody delivers, a meal may still be fetched: until a quote tells the ways there are, both stay open. */
+  const wasRefused = ref(false)
   let latestQuote = 0
   /** What the latest quote was asked for, and what the one that holds was. */
   let askedFor = ''
@@ -54,6 +56,7 @@ export function useOrderForm() {
     quotedFor = ''
     const reply = await $http('take.pre', { ...wish(), lat, lng })
     if (request === latestQuote) objection.value = reply.code === 0 ? reply.msg : ''
+    if (reply.code !== 1 && !isLost(reply)) wasRefused.value = true
     return reply
   }
 
@@ -128,5 +131,5 @@ export function useOrderForm() {
   onHandBack(({ remarks }) => void (model.remark = remarks ?? model.remark))
   onLoad(() => getDefaultAddress().then(requote))
 
-  return reactive({ form, quote, isQuoting, objection, addressData, chooseAddress, changeWay, editRemark, submit })
+  return reactive({ form, quote, isQuoting, objection, wasRefused, addressData, chooseAddress, changeWay, editRemark, submit })
 }

@@ -113,11 +113,19 @@ export function leaveForAddress(address: string): boolean {
   return true
 }
 
+/**
+ * A picture's file. Some storages let a site read a picture only when they are told its name, as an <img> doesn't: what the browser
+ * has kept from that is no use here, and the picture must come anew.
+ */
+export async function fetchPicture(address: string): Promise<Blob> {
+  const answer = await fetch(address).catch(() => fetch(address, { cache: 'reload' }))
+  if (!answer.ok) throw new Error(`picture not found: ${answer.status}`)
+  return answer.blob()
+}
+
 /** Hands a picture to the person's downloads, the album of a browser. */
 export async function savePicture(address: string): Promise<void> {
-  const answer = await fetch(address)
-  if (!answer.ok) throw new Error(`picture not found: ${answer.status}`)
-  const picture = await answer.blob()
+  const picture = await fetchPicture(address)
   const link = document.createElement('a')
   link.href = URL.createObjectURL(picture)
   link.download = `tovami-${Date.now()}.${picture.type.split('/')[1]?.replace(/\+.*/, '') ?? 'png'}`

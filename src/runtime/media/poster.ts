@@ -1,4 +1,5 @@
 import type { PosterCode, PosterDescription, PosterImage, PosterItem, PosterRectangle, PosterText } from '@/records/poster'
+import { fetchPicture } from '../device/device'
 import { plainColour, token } from '../screen/tokens'
 
 type Pen = CanvasRenderingContext2D
@@ -11,14 +12,23 @@ const patience = 15_000
 
 const corrections = { 0: 'medium', 1: 'low', 2: 'high', 3: 'quartile' } as const
 
-/** Undefined when the picture is refused, broken or too long in coming. */
-function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
+async function openPicture(address: string): Promise<HTMLImageElement> {
   const picture = new Image()
   // Without this the finished poster couldn't be read out again.
   picture.crossOrigin = 'anonymous'
   picture.src = address
+  await picture.decode()
+  return picture
+}
+
+/** Undefined when the picture is refused, broken or too long in coming. */
+function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
+  const openFile = async () => {
+    const file = URL.createObjectURL(await fetchPicture(address))
+    return openPicture(file).finally(() => URL.revokeObjectURL(file))
+  }
   return new Promise(resolve => {
-    picture.decode().then(() => resolve(picture), () => resolve(undefined))
+    openPicture(address).catch(openFile).then(resolve, () => resolve(undefined))
     setTimeout(() => resolve(undefined), patience)
   })
 }

@@ -149,3 +149,14 @@ test('a list that was lost comes by itself when the network is back', async () =
   await asked[1]!.answer(arrived(['a']))
   expect(list.rows).toEqual(['a'])
 })
+
+test('rows that the phone has kept give way to the new ones, though the network was away at first', async () => {
+  const list = openList()
+  void list.restart()
+  list.rows = ['old']
+  await asked[0]!.answer(lost)
+  expect([list.rows, list.state]).toEqual([['old'], 'failed'])
+  page.network(true)
+  await asked[1]!.answer(arrived(['new']))
+  expect([asked[1]!.page, list.rows]).toEqual([1, ['new']])
+})

@@ -92,7 +92,8 @@ function pagedRows<Data, Row>(
     if (request !== latestRequest) return false
     livePage?.stopPullDownRefresh()
     if (reply.code === 1) takeOver(append(page === 1 ? [] : rows.value, rowsOf(reply.data)), reply.data, page)
-    else state.value = page === 1 && rows.value.length > 0 ? stateOfRows() : 'failed'
+    // Rows without any page that has arrived are what the phone has kept.
+    else state.value = page === 1 && lastArrived > 0 && rows.value.length > 0 ? stateOfRows() : 'failed'
     return hasAnswered(reply)
   }
 

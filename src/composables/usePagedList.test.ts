@@ -128,6 +128,48 @@ test('whoever comes back from a row finds all pages up to date', async () => {
   expect([list.rows, list.state]).toEqual([['a', 'c'], 'nomore'])
 })
 
+test('scrolling on while the rows are brought up to date skips none that has moved up', async () => {
+  const list = openList()
+  void list.restart()
+  await asked[0]!.answer(arrived(['a', 'b']))
+  void list.renew()
+  page.reachBottom()
+  page.reachBottom()
+  expect([asked.length, list.state]).toEqual([2, 'loading'])
+  await asked[1]!.answer(arrived(['b', 'c']))
+  expect(asked.map(request => request.page)).toEqual([1, 1, 2])
+  await asked[2]!.answer(arrived(['d'], 2))
+  expect([list.rows, list.state]).toEqual([['b', 'c', 'd'], 'nomore'])
+})
+
+test.each([
+  ['brings no further page', arrived(['b'], 1), [1, 1], 'nomore'],
+  ['is lost', lost, [1, 1, 2], 'loading'],
+])('whoever scrolls on hears how it goes on when the update %s', async (_, reply, pages, state) => {
+  const list = openList()
+  void list.restart()
+  await asked[0]!.answer(arrived(['a', 'b']))
+  void list.renew()
+  void list.next()
+  await asked[1]!.answer(reply)
+  expect([asked.map(request => request.page), list.state]).toEqual([pages, state])
+})
+
+test('an update that never ends holds up neither a pull-down nor what follows it', async () => {
+  const list = openList()
+  void list.restart()
+  await asked[0]!.answer(arrived(['a']))
+  void list.renew()
+  void list.next()
+  page.pullDown()
+  await asked[2]!.answer(arrived(['b']))
+  page.reachBottom()
+  await asked[3]!.answer(arrived(['c'], 2))
+  await asked[1]!.answer(arrived(['a']))
+  expect([list.rows, list.state]).toEqual([['b', 'c'], 'nomore'])
+  expect(asked.map(request => request.page)).toEqual([1, 1, 1, 2])
+})
+
 test('rows and the last page are found wherever a reply keeps them', async () => {
   const answer = <Data>(data: Data) => async () => ({ code: 1, msg: '', data })
   const atOnce = false

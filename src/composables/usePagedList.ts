@@ -84,6 +84,8 @@ function pagedRows<Data, Row>(
   let lastArrived = 0
   let lastPage = 1
   let latestRequest = 0
+  /** The answers that `renew` waits for. They count until something newer is asked. */
+  let renewal: { request: number; answers: Promise<unknown> } | undefined
 
   async function fetchPage(page: number): Promise<boolean> {
     const request = ++latestRequest
@@ -132,16 +134,27 @@ function pagedRows<Data, Row>(
     if (!lastArrived) return
     const request = ++latestRequest
     state.value = stateOfRows()
-    const replies = await Promise.all(Array.from({ length: lastArrived }, (_, place) => unasked(() => load(place + 1))))
+    const answers = Promise.all(Array.from({ length: lastArrived }, (_, place) => unasked(() => load(place + 1))))
+    renewal = { request, answers }
+    const replies = await answers
     if (request !== latestRequest) return
+    renewal = undefined
     livePage?.stopPullDownRefresh()
+    state.value = stateOfRows()
     if (replies.some(({ code }) => code !== 1)) return
     takeOver(replies.map(reply => rowsOf(reply.data)).reduce(append), replies.at(-1)!.data, replies.length)
   }
 
   /** Loads the next page, or once more the one that failed. */
   async function next(): Promise<void> {
-    if (state.value === 'loadmore' || state.value === 'failed') await fetchPage(lastArrived + 1)
+    if (state.value !== 'loadmore' && state.value !== 'failed') return
+    const request = latestRequest
+    if (renewal?.request !== request) return void (await fetchPage(lastArrived + 1))
+    // A row that moves up to the pages here would be missing from the next one.
+    state.value = 'loading'
+    await renewal.answers
+    // By now the person may be on another page.
+    if (request === latestRequest) await unasked(next)
   }
 
   /** Takes rows out in place. Without its last one the list is empty. */

@@ -87,6 +87,17 @@ test('an applicant is refused, applies again, and enters the back office of the 
   expect(await app.sends('company.order_count')).toEqual({ store_id: 5 })
 })
 
+test('whoever has never applied can do so, also where the server writes that as an empty status', async () => {
+  const replies = { 'company.info': { code: 1, data: { status: '', status_msg: '' } }, 'company.apply': { code: 1 } }
+  const app = await openApp(`${company}/settle`, { signedIn: true, now: new Date(), replies })
+  await app.pass(1)
+  await app.tap('申请入驻')
+  await app.sees('申请成功')
+  await app.pass(1)
+  await app.arrives(`${company}/settle_check`)
+  await app.seesNot('审核中')
+})
+
 test.each([
   ['refused', { code: 0, msg: '操作失败' }, false],
   ['lost on its way back', 'lost', true],

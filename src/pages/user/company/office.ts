@@ -19,6 +19,9 @@ export const office = {
 /** The company that the person works for. Each key wants it under a name of its own. */
 export const companyId = (): ServerNumber => getStorage('USER_COMPANY') ?? 0
 
+/** How the person's application stands: NaN without one, which the server also writes as an empty status. */
+export const applicationStatus = (application?: { status?: ServerNumber } | null): number => Number.parseInt(String(application?.status), 10)
+
 /** Answers what the person may do, by the record that the home page keeps. Without one, nothing. */
 export function useRights(): (right: Right) => boolean {
   const rights = useStored('user_auth', {})

@@ -1,4 +1,5 @@
 import { API_URL, versionInfo } from '@/config'
+import type { ServerNumber } from '@/records/reply'
 import type { UpdateInfo } from '@/records/storage'
 import { devicePlatform } from '@/runtime/device/device'
 import { removeStorage, setStorage } from '@/runtime/device/storage'
@@ -8,24 +9,24 @@ import { $navTo } from './filter'
 
 /** Asks whether a newer version of the app exists. What the server says of it is kept for the update prompt. */
 export async function getNewData(followUp?: () => void): Promise<void> {
-  let update: UpdateInfo | undefined
+  let reply: { code?: ServerNumber; data?: UpdateInfo } | null
   try {
-    const reply = await request({
+    reply = (await request({
       url: `${API_URL}version/index`,
       method: 'POST',
       headers: { 'content-type': 'application/x-www-form-urlencoded,Access-Control-Allow-Origin' },
       form: true,
       data: { appname: 'Tovami', type: devicePlatform() === 'android' ? '1' : '2', ver_nod: versionInfo().versionName },
-    })
-    update = (reply as { data?: UpdateInfo } | null)?.data
+    })) as typeof reply
   } catch {
     // Nobody asked for this check, so nobody needs to hear that it failed.
+    return
   }
-  if (!update) return
-  if (Number(update.is_update) === 1) {
+  const update = reply?.data
+  if (update && Number(update.is_update) === 1) {
     setStorage('updata', update)
     followUp?.()
-  } else {
+  } else if (update || Number(reply?.code) === 1) {
     removeStorage('updata')
     showToast({ title: '已经是最新版本啦~', position: 'bottom' })
   }

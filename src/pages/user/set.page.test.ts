@@ -10,6 +10,12 @@ test('a visitor reads the agreements, and hears whether the app is up to date', 
   await app.sees('已经是最新版本啦~')
 })
 
+test('an answer without a newer version says that the app is up to date', async () => {
+  const app = await openApp('/pages/user/set', { replies: { 'common.version': { code: 1, data: null } } })
+  await app.tap('当前版本')
+  await app.sees('已经是最新版本啦~')
+})
+
 test('the filing number is copied alone', async () => {
   const app = await openApp('/pages/user/set')
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])

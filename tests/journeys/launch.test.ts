@@ -60,6 +60,19 @@ test('a forced update holds the app until it is installed', async () => {
   expect(app.route()).toBe(popup)
 })
 
+test('the update leads to an app store, too, but runs no script and opens no other app', async () => {
+  const led: string[] = []
+  for (const url of ['javascript:document.body.remove()', 'intent://pay#Intent;end', 'market://details?id=shop', 'itms-apps://itunes.apple.com/app/id1']) {
+    const app = await openApp(popup, { storage: { updata: { ...updateTo('4.0.0', 1)['common.version'].data, url } } })
+    const browser = await app.page.context().newCDPSession(app.page)
+    browser.on('Page.frameRequestedNavigation', navigation => void led.push(navigation.url))
+    await browser.send('Page.enable')
+    await app.tap('立即更新')
+    await app.sees('发现新版本V4.0.0')
+  }
+  expect(led).toEqual(['market://details?id=shop', 'itms-apps://itunes.apple.com/app/id1'])
+})
+
 test('a link from outside opens its page once, and nothing but pages of the app', async () => {
   const app = await openApp('')
   await app.sees('为你推荐')

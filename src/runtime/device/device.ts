@@ -106,6 +106,12 @@ export function openAddress(address: string): boolean {
   return true
 }
 
+/** For the update prompt alone: opens an app store, too. */
+export function openStore(address: string): void {
+  if (/^(market|itms-apps):\/\//i.test(address)) location.assign(address)
+  else openAddress(address)
+}
+
 /** Leaves the app for an address, which may lead back to it. */
 export function leaveForAddress(address: string): boolean {
   if (!isWebAddress(address)) return false

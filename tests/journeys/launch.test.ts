@@ -60,6 +60,22 @@ test('a forced update holds the app until it is installed', async () => {
   expect(app.route()).toBe(popup)
 })
 
+test('the reload that brings the new version opens the app again', async () => {
+  const app = await openApp('', { freshStart: true, now, replies: updateTo('4.0.0', 1) })
+  await app.sees('跳过')
+  await app.pass(4)
+  await app.sees('发现新版本V4.0.0')
+  await app.reload()
+  await app.sees('发现新版本V4.0.0')
+  await app.reply('common.version', 'offline')
+  await app.reload()
+  await app.sees('发现新版本V4.0.0')
+  await app.reply('common.version', undefined)
+  await app.looksElsewhere()
+  await app.arrives('/pages/index/index')
+  await app.sees('已经是最新版本啦~')
+})
+
 test('the update leads to an app store, too, but runs no script and opens no other app', async () => {
   const led: string[] = []
   for (const url of ['javascript:document.body.remove()', 'intent://pay#Intent;end', 'market://details?id=shop', 'itms-apps://itunes.apple.com/app/id1']) {

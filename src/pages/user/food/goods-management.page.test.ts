@@ -39,6 +39,19 @@ test('a dish that is changed on the way to a set meal leaves that set meal alive
   await app.sees('下午茶')
 })
 
+test('back right after a set meal was changed leads to the goods, and not to the editor with its old dishes', async () => {
+  const app = await openApp(list, { signedIn, now: new Date() })
+  for (const target of ['套餐管理', '招牌双人餐', '添加', '增加白灼菜心', '添加套餐']) await app.tap(target)
+  await app.type('请输入套餐售价', '50')
+  await app.type('请输入套餐成本价', '20')
+  await app.choosePictures('添加图片')
+  for (const target of ['完成', '免预约', '立即修改']) await app.tap(target)
+  await app.sees('修改成功')
+  await app.pressBack(1)
+  await app.arrives(list)
+  await app.sees('菜品列表（6）')
+})
+
 test('a new dish whose answer is lost is not made twice', async () => {
   const app = await openApp(list, { signedIn, replies: { 'user.addgoods': 'lost' } })
   await app.tap('添加菜品')

@@ -52,6 +52,18 @@ test('back right after a set meal was changed leads to the goods, and not to the
   await app.sees('菜品列表（6）')
 })
 
+test('whoever goes back while a set meal is saved finds it among the others', async () => {
+  const saving = heldReply()
+  const app = await openApp(list, { signedIn, replies: { 'user.addgoods': saving } })
+  for (const target of ['套餐管理', '招牌双人餐']) await app.tap(target)
+  await app.type('请填写套餐名称', '两人下午茶')
+  await app.tap('立即修改')
+  await app.pressBack(1)
+  await app.sees('招牌双人餐')
+  saving.release()
+  await app.sees('两人下午茶')
+})
+
 test('a new dish whose answer is lost is not made twice', async () => {
   const app = await openApp(list, { signedIn, replies: { 'user.addgoods': 'lost' } })
   await app.tap('添加菜品')

@@ -57,10 +57,12 @@ function fit(value: unknown, shape: Shape, around: Fields[] = []): unknown {
   // A list with gaps in its numbering arrives as a record of its rows.
   const isList = Array.isArray(value) || otherForm === 'orByKey' || Object.keys(value).every(place => /^\d+$/.test(place))
   if (!isList && otherForm !== 'orOne') return undefined
-  // Lists of lists are read by their places, so an empty one keeps its own.
-  return (isList ? Object.values(value) : [value])
-    .map(entry => fit(entry, row, around) ?? (Array.isArray(row) ? [] : undefined))
-    .filter(entry => entry !== undefined)
+  // Lists of lists are read by their numbers, so each keeps its own: an empty one, and those behind one that was left out.
+  if (Array.isArray(row)) {
+    const lists = Object.entries(value).map(([place, list]) => [place, fit(list, row, around) ?? []])
+    return Object.assign([], Object.fromEntries(lists))
+  }
+  return (isList ? Object.values(value) : [value]).map(entry => fit(entry, row, around)).filter(entry => entry !== undefined)
 }
 
 function blank(shape: Shape): unknown {

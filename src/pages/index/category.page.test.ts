@@ -34,6 +34,17 @@ test('back from the goods list leads to the categories that the person came from
   await app.sees('年货')
 })
 
+test('back from the goods of the eleventh category, it is still the chosen one', async () => {
+  const children = Array.from({ length: 12 }, (_, place) => ({ id: place, name: `第${place}类`, children: [{ id: 100 + place, name: `第${place}类的货架` }] }))
+  const app = await openApp(category, { replies: { 'category.detail': { code: 1, data: { children } } } })
+  await app.tap('第10类')
+  await app.tap('查看更多')
+  await app.arrives('/pages/goods/list?id=110&listId=10&jumpId=110')
+  await app.back()
+  await app.arrives(category)
+  await app.sees('第10类的货架')
+})
+
 test('a handed-back place chooses its entry, and one that names none the first', async () => {
   const app = await openApp(`${category}?listId=2&jumpId=33`)
   await app.sees('箱包配饰')

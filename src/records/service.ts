@@ -8,6 +8,8 @@ export interface GoodsCard {
   image: string
   title: string
   price?: ServerNumber
+  /** "score" for points goods. */
+  goods_type?: ServerNumber
 }
 
 export interface OrderCard extends GoodsCard {

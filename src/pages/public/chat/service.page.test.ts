@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openApp, type App, type AppOptions } from '../../../../tests/app'
+import { openApp, pagedReply, type App, type AppOptions } from '../../../../tests/app'
 import { control } from '../../../../tests/harness/server'
 import { eventually } from '../../../../tests/scenes/chat'
 import { otherPhone } from '../../../../tests/scenes/orders'
@@ -88,6 +88,18 @@ it('a suggested question is answered at once, and the title follows the agent', 
   await app.sees('离线')
   await app.tap('* 怎么申请退款？')
   await app.sees('款项会退回钱包')
+})
+
+it('points goods that were sent to the agent open at their price in points', async () => {
+  const goods = { id: 7, title: '帆布袋', image: '', price: '300' }
+  const viewed = [{ id: 1, goods_id: 6 }, { id: 2, goods_id: 7, goods_type: 'score', goods }]
+  const app = await openService({ replies: { 'user.viewList': pagedReply(viewed) } })
+  await app.tap('更多')
+  await app.tap('商品')
+  await app.tap('帆布袋')
+  await app.reload()
+  await app.tap('.chat-row .service-card')
+  await app.arrives('/pages/goods/detail?id=7&type=score')
 })
 
 it('without an agent the add-on takes a message, and the chat opens when one comes', async () => {

@@ -1,6 +1,6 @@
 import { timeFilter } from '@/kavero/utils/time'
 import type { GoodsInfo } from '@/records/goods'
-import type { OrderCard, ServiceChatEntry, ServiceContent, ServiceOrder } from '@/records/service'
+import type { GoodsCard, OrderCard, ServiceChatEntry, ServiceContent, ServiceOrder } from '@/records/service'
 
 const quietSeconds = 5 * 60
 
@@ -33,7 +33,10 @@ function orderCard({ id, order_sn, status_name, item: [first] }: ServiceOrder): 
 }
 
 export const orderContent = (order: ServiceOrder): ServiceContent => ({ type: 'order', msg: orderCard(order) })
-export const goodsContent = ({ id, image, title, price }: GoodsInfo): ServiceContent => ({ type: 'goods', msg: { id, image, title, price } })
+export const goodsContent = ({ id, image, title, price, goods_type }: GoodsCard): ServiceContent => ({
+  type: 'goods',
+  msg: { id, image, title, price, goods_type },
+})
 
 export const shownOrder = ({ order_sn, image, title, price, status_name }: OrderCard) => ({
   head: `订单号：${order_sn}`,

@@ -1,3 +1,4 @@
+import { hasPrice } from '@/kavero/utils/goods'
 import type { AppConfig } from '@/records/config'
 import type { PosterCode, PosterDescription, PosterImage, PosterItem, PosterText } from '@/records/poster'
 import type { ServerNumber } from '@/records/reply'
@@ -77,7 +78,7 @@ function offer(content: PosterContent, greeting: string, tag: string, amount?: S
 function formerPrice({ price: amount, original_price }: PosterGoods): PosterItem[] {
   const left = Math.max(180, 30 + 24 * (yuan(amount).length + 1))
   const style = { color: 'var(--ink-3)', lineThrough: { style: 'var(--ink-3)' } }
-  return original_price === undefined ? [] : [words(yuan(original_price), at(left, 840), 28, style)]
+  return hasPrice(original_price) ? [words(yuan(original_price), at(left, 840), 28, style)] : []
 }
 
 interface Layout {

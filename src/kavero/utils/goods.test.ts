@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GoodsInfo } from '@/records/goods'
-import { priceOf } from './goods'
+import { hasPrice, priceOf } from './goods'
 
 const nuts: GoodsInfo = { id: 1, title: '坚果', image: '', price: '9', groupon_price: '7', currentprice: '8' }
 const largeBag = { id: 2, goods_id: 1, price: '12', stock: 1 }
@@ -13,4 +13,8 @@ test.for([
   { goods: { activity_type: '' }, way: 'groupon_shequ', spec: undefined, price: '9' },
 ] as const)('a group price holds only for those who join a running group-buy: $goods, $way', ({ goods, way, spec, price }) => {
   expect(priceOf({ ...nuts, ...goods }, way, spec)).toBe(price)
+})
+
+test('no price is struck through where the server names none, however it writes that', () => {
+  expect([undefined, '', 0, '0', '0.00', '12.00', 9, '1,299.00'].filter(hasPrice)).toEqual(['12.00', 9, '1,299.00'])
 })

@@ -19,5 +19,8 @@ export function priceOf(goods: GoodsInfo, way: WayToBuy = 'alone', spec?: SkuPri
   return (goods.activity_type === way && together) || (spec?.price ?? goods.price)
 }
 
+/** False for a price that the server doesn't name, which it may write as 0.00. One that is no plain number stays: "1,299.00". */
+export const hasPrice = (price?: ServerNumber): boolean => Boolean(price) && Number(price) !== 0
+
 /** Goods of this zone of the shop are only bought at once. */
 export const isZoneWithoutCart = (subregion_id: unknown): boolean => Number(subregion_id) === 5

@@ -195,6 +195,23 @@ test('the end of the page brings the next goods until there are no more', async 
   expect(app.sent('goods.lists').map(({ page: asked }) => asked)).toEqual(['1', '2'])
 })
 
+test('all goods that the owner has picked show, also after a page of them was lost; a block without any asks for none', async () => {
+  const picked = (id: number, ids: string) => ({ id, type: 'goods-list', content: { ids } })
+  const rows = (first: number) => Array.from({ length: 10 }, (_, place) => goods(first + place, `精选${first + place}`))
+  const lists = ({ page: asked }: Record<string, unknown>) => pagedReply(rows(Number(asked) * 10), 3)
+  const app = await openApp('', {
+    replies: { 'common.template': home({}, picked(2, '10,11'), picked(3, '')), 'goods.lists': lists },
+  })
+  await app.sees('精选39')
+  await app.reply('goods.lists', fields => (fields.page === '2' ? 'offline' : lists(fields)))
+  await app.pullDown()
+  await app.sees('加载失败')
+  await app.reply('goods.lists', lists)
+  await app.tap('加载失败，点击重试')
+  await app.sees('精选39')
+  expect(app.sent('goods.lists').map(({ goods_ids, page: asked }) => `${goods_ids}/${asked}`)).toEqual(['1', '2', '3', '1', '2', '2', '3'].map(asked => `10,11/${asked}`))
+})
+
 test('blocks of promotions that are over disappear, the rest of the page stays', async () => {
   const sale = { id: 2, type: 'seckill', content: { id: 1, style: 2, name: '今晚秒杀' } }
   const team = { id: 3, type: 'groupon', content: { id: 2, style: 1, name: '两人成团' } }

@@ -212,6 +212,19 @@ test('all goods that the owner has picked show, also after a page of them was lo
   expect(app.sent('goods.lists').map(({ goods_ids, page: asked }) => `${goods_ids}/${asked}`)).toEqual(['1', '2', '3', '1', '2', '2', '3'].map(asked => `10,11/${asked}`))
 })
 
+test('a coupon that was taken in the coupon centre is no longer offered on the home tab', async () => {
+  const app = await openApp('', { signedIn: true, replies: { 'common.template': home({}, { id: 2, type: 'coupons', content: {} }) } })
+  const offered = () => app.page.locator('.kv-coupon button:enabled').count()
+  await expect.poll(offered).toBeGreaterThan(0)
+  const before = await offered()
+  await app.open('/pages/app/coupon/list')
+  await app.tap('周末囤货券')
+  await app.tap('立即领取')
+  await app.back()
+  await app.back()
+  await expect.poll(offered).toBe(before - 1)
+})
+
 test('blocks of promotions that are over disappear, the rest of the page stays', async () => {
   const sale = { id: 2, type: 'seckill', content: { id: 1, style: 2, name: '今晚秒杀' } }
   const team = { id: 3, type: 'groupon', content: { id: 2, style: 1, name: '两人成团' } }

@@ -136,15 +136,20 @@ const priced = (pay_amount: string) => ({
     pay_type: [
       { type: 'wallet', name: '余额', shortname: 'A', info: [{ name: 'A币', shortname: 'A', balance: '9', pay_amount, pay_coin: coins }] },
       { type: 'xfpay', name: '消费积分' },
+      { type: 'alipay', name: '支付宝' },
+      { type: 'wechat', name: '微信支付' },
     ],
   },
 })
 
-test('a look at another way to pay doesn’t change the coin that is taken', async () => {
-  const { app } = await openCashier({ replies: { 'money.orderPayTypeV5': priced('1') } })
+test('neither a look at another way to pay nor a call changes the coin that is shown and taken', async () => {
+  const { app } = await openCashier({ replies: { 'money.orderPayTypeV5': ({ score_pay_coin }) => priced(score_pay_coin === 'B' ? '2' : '1') } })
   await app.tap('A币')
   await app.tap('B币')
   await app.tap('余额支付')
+  await app.looksElsewhere()
+  await app.sends('money.orderPayTypeV5', 3)
+  await app.sees('B币 余额：9 抵扣2')
   await payFromWallet(app, '246810')
   expect(await app.sends('money.prepay_v5')).toMatchObject({ payment: 'wallet', pay_coin: '', score_pay_coin: 'B' })
 })
@@ -165,4 +170,22 @@ test('the coin picked last sets the price, also when an earlier answer comes lat
   await app.page.waitForTimeout(100)
   await app.sees('C币 余额：9 抵扣3')
   expect(app.sent('money.orderPayTypeV5').at(-1)).toMatchObject({ pay_coin: 'A', score_pay_coin: 'C' })
+})
+
+test('a picked coin whose price is lost takes nothing before the price is here; others are paid without it', async () => {
+  const { app } = await openCashier({ replies: { 'money.orderPayTypeV5': priced('1') } })
+  await app.sees('将扣除：1')
+  await app.reply('money.orderPayTypeV5', 'offline')
+  await app.tap('A币')
+  await app.tap('B币')
+  await app.tap('展开全额支付方式')
+  await app.tap('微信支付')
+  await payWith(app, '微信', '取消')
+  await app.tap('Tovami钱包')
+  await app.reply('money.orderPayTypeV5', priced('3'))
+  await app.tap('确认支付')
+  await app.sees('B币 余额：9 抵扣3')
+  await app.seesNot('是否使用Tovami支付')
+  await payFromWallet(app, '246810')
+  expect(await app.sends('money.prepay_v5', 2)).toMatchObject({ payment: 'wallet', score_pay_coin: 'B' })
 })

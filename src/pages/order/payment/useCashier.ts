@@ -14,21 +14,25 @@ export function useCashier(settings: CashierSettings) {
   const { query } = usePage()
   const payFlow = usePayFlow()
   const { busy, run } = useBusy()
+  const pricing = useBusy()
 
   /** Undefined until the person chooses. */
   const chosenType = ref<string>()
   const chosenCoins = ref<ChosenCoins>({})
-  /** The coins that the list is priced for, and that the payment takes. */
+  /** The coins that the payment takes. */
   const coins = { pay_coin: '', score_pay_coin: '' }
-  /** The coins picked last. A look at another way to pay must not change what the first one takes. */
+  /** The coins picked last. A look at another way to pay must not change what the first one takes, or what the list shows. */
   const picked = { ...coins }
+  /** False until the list is here that names the price in a coin just picked. */
+  let isPriced = true
 
   const { loadOrder } = settings
   const order = loadOrder && useRecord(() => loadOrder(query), { arrived: () => void (choices.state === 'failed' && choices.load()) })
   // The ways to pay change with the balances.
-  const choices = useRecord(() => settings.loadChoices(query, coins), {
+  const choices = useRecord(() => settings.loadChoices(query, { ...picked, pay_coin: picked.pay_coin || coins.pay_coin }), {
     loads: 'onShow',
     arrived({ pay_type }) {
+      isPriced = true
       if (!settings.ignoresPayCoin.includes(payType.value)) coins.pay_coin ||= pay_type[0]?.shortname ?? ''
     },
   })
@@ -47,11 +51,15 @@ export function useCashier(settings: CashierSettings) {
   function selectCoin(place: CoinPlace, { shortname }: PayCoin): void {
     const field = place.row === undefined ? 'pay_coin' : 'score_pay_coin'
     coins[field] = picked[field] = shortname
+    isPriced = false
     // A coin for the whole list prices all of it anew, so the person chooses again.
     if (settings.deductions === 'fixed') chosenType.value = ''
     else chosenCoins.value = withChoice(chosenCoins.value, place, shortname)
     void choices.load()
   }
+
+  /** What is paid in full elsewhere takes no coin. */
+  const isPaidInFull = () => choices.data?.pay_type.some(({ type }) => type === payType.value && !settings.balanceTypes[type])
 
   function pay(money_payment: string, paypass = '') {
     const payment = { payType: payType.value, order: order?.data ?? {}, paypass, money_payment, is_vip: choices.data?.is_vip, ...coins }
@@ -60,6 +68,7 @@ export function useCashier(settings: CashierSettings) {
 
   async function confirmPay(): Promise<void> {
     if (busy.value || payFlow.busy) return
+    if (!isPriced && payType.value && !isPaidInFull()) return void pricing.run(choices.load)
     const choice = { payType: payType.value, choices: choices.data ?? { pay_type: [] }, chosenCoins: chosenCoins.value }
     const decision = settings.decide({ ...choice, pay_coin: coins.pay_coin })
     if (decision.step === 'refuse') return showToast(decision.notice)
@@ -68,5 +77,5 @@ export function useCashier(settings: CashierSettings) {
     if (confirm) await payFlow.pay(paypass => pay(decision.money_payment, paypass))
   }
 
-  return reactive({ order, choices, payType, chosenCoins, payFlow, busy, selectPayType, selectCoin, confirmPay })
+  return reactive({ order, choices, payType, chosenCoins, payFlow, busy, isPricing: pricing.busy, selectPayType, selectCoin, confirmPay })
 }

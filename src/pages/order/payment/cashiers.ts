@@ -64,7 +64,7 @@ export interface CashierSettings {
   ignoresScoreCoin: string[]
   decide(choice: CashierChoice): Decision
   pay(payment: CashierPayment, query: Query): Payment
-  /** The page that takes the cashier's place when the person gives up. Missing: the one beneath. */
+  /** The page to which the person returns when they give up. Missing: the one beneath. */
   exit?(query: Query): Target
 }
 

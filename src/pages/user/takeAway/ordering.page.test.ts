@@ -104,6 +104,20 @@ test('who comes back from the cashier without paying finds the meal priced anew'
   expect(app.sent('take.pre')).toHaveLength(2)
 })
 
+test('who leaves the cashier for the shop doesn’t meet the form of that order on the way back', async () => {
+  const app = await openApp(takeaway('takeAway'), { signedIn: true })
+  await app.tap('咔滋炸鸡汉堡')
+  await app.tap('添加香酥炸鸡')
+  await app.tap('去结算')
+  await app.tap('.submit')
+  await app.arrives(cashier)
+  await app.tap('返回')
+  await app.tap('退出')
+  await app.arrives(takeaway('takeaway-detail'))
+  await app.pressBack(1)
+  await app.arrives(takeaway('takeAway'))
+})
+
 async function openOrder(shop: number, secondsOld: number): Promise<App> {
   const app = await openApp(takeaway('order'), { signedIn: true, now: new Date() })
   await app.sees('暂无该订单记录')

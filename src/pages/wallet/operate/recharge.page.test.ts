@@ -51,6 +51,20 @@ test('an offline payment shows its real amount, ends on the account, and arrives
   expect(await balancesOf(app)).toMatchObject({ VT: '212.00' })
 })
 
+test('a payment’s picture that comes back without its address is uploaded again before the voucher goes out', async () => {
+  const noAddress = { code: 1, data: { url: '/uploads/1.png' } }
+  const app = await openApp('/pages/wallet/operate/up_load?order_no=R1&bank_id=1&price=3', { signedIn: true, replies: { 'common.upload': noAddress } })
+  await app.choosePictures('添加图片')
+  await app.tap('上传')
+  await app.sees('有图片未能上传')
+  const fullurl = 'https://pictures.example/1.png'
+  await app.reply('common.upload', { code: 1, data: { fullurl } })
+  await app.tap('重新上传')
+  await app.tap('.van-button--primary')
+  await enterPassword(app)
+  expect(await app.sends('wallet.within_voucher')).toMatchObject({ path: [fullurl] })
+})
+
 test('who leaves an offline payment that began without an account is asked, and ends on the wallet home', async () => {
   const app = await openApp('/pages/wallet/operate/mony_way?amount=1&sid=', { signedIn: true })
   await app.tap('返回')

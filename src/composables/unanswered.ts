@@ -5,7 +5,7 @@ import { getStorage, removeStorage, setStorage } from '@/runtime/device/storage'
 import { doAlone } from '@/runtime/device/windows'
 import { hideToast, showModal, showToast, type ModalOptions } from '@/runtime/screen/feedback'
 
-/* What `useOrderOnce`, `useAddOnce` and `useDoubt` have in common. */
+/* What `useOrderOnce`, `useAddOnce`, `useDoubt` and `useSpentCodes` have in common. */
 
 /**
  * The note of what the signed-in person has sent about a matter without getting an answer. It is written before the request

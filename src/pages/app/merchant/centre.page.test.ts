@@ -33,6 +33,17 @@ test('an order is handed out for its code, and only once', async () => {
   await app.sees('核销码已使用或已失效')
 })
 
+test('a guest whose code was used by a confirmation without an answer is not turned away', async () => {
+  const { world, codes } = await waitingOrder(1)
+  const app = await openApp(desk, { signedIn: 'lisi2024', world, camera: codes[0], replies: { 'store.orderConfirm': 'lost' } })
+  await app.tap('扫码核销')
+  await app.sends('store.orderConfirm')
+  await app.sees('已完成')
+  await app.reply('store.orderConfirm', undefined)
+  await app.tap('扫码核销')
+  await app.sees('核销码已使用或已失效 刚刚确认验券时没有收到结果，该券很可能就是那次核销的。')
+})
+
 test('one scanned picture hands out all its codes', async () => {
   const { world, codes } = await waitingOrder(1, 4)
   const app = await openApp(desk, { signedIn: 'lisi2024', world, camera: codes.join(',') })

@@ -62,6 +62,25 @@ test('a guest whose voucher was used by a confirmation without an answer is not 
   await app.seesNot('刚刚确认验券时没有收到结果')
 })
 
+test.for(['the page', 'the app'])('whoever has left %s before the confirmation’s answer came turns no guest away', async left => {
+  const guest = await person()
+  await control(guest.world, 'balances', { username: 'zhangsan1', VT: '800' })
+  const { verify = '' } = await buyVouchers(guest, 2101)
+  const late = lateReply()
+  const counter = `/pages/user/shop/index?id=21&nums=${verify}`
+  const app = await openApp(counter, { signedIn, world: guest.world, now: new Date(), replies: { 'shops.confirm': late } })
+  await app.tap('确认验券')
+  await app.sends('shops.confirm')
+  const hide = (hidden: boolean) => app.page.evaluate(value => void Object.defineProperty(document, 'hidden', { value, configurable: true }), hidden)
+  if (left === 'the page') await app.back()
+  else await hide(true)
+  late.release()
+  await app.pass(3)
+  await hide(false)
+  await app.open(counter)
+  await app.sees('该券码已使用 刚刚确认验券时没有收到结果')
+})
+
 test('the owner gives money back only to a guest who has asked for it', async () => {
   const guest = await person()
   await control(guest.world, 'balances', { username: 'zhangsan1', VT: '200' })

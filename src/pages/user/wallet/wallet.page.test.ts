@@ -47,6 +47,18 @@ test('an account shows what it knew at once, but never under a filter or from on
   await app.sees('期初余额')
 })
 
+test('after a look at another app a long list of records is as long as before, with what has come in since', async () => {
+  let latest = '早餐'
+  const records = ({ page }: Record<string, unknown>) => ({ code: 1, data: { list: [{ note: Number(page) === 1 ? latest : '期初余额' }], last_page: 2 } })
+  const app = await openApp('/pages/wallet/jifen/ecology?id=703', { signedIn: true, replies: { 'wallet.transfer_record': records } })
+  await app.sees('早餐')
+  await app.scrollToEnd()
+  await app.sees('早餐 期初余额')
+  latest = '午餐'
+  await app.looksElsewhere()
+  await app.sees('午餐 期初余额')
+})
+
 test('a shopkeeper finds the shop’s income apart from their own', async () => {
   const app = await openApp('/pages/wallet/jifen/consume?id=801', { signedIn: 'lisi2024' })
   await app.tap('营收记录')

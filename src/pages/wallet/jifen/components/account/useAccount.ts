@@ -5,6 +5,7 @@ import { $http, holdSession } from '@/kavero/request'
 import { useUserStore } from '@/kavero/store'
 import { getStorage, setStorage } from '@/runtime/device/storage'
 import { onShow } from '@/runtime/stack/page-events'
+import { isSameVisit } from '@/runtime/stack/pages'
 import type { AccountLayout } from '../../account-layouts'
 
 const storeIncomeTab = 1
@@ -50,7 +51,7 @@ export function useAccount(layout: AccountLayout, id: string) {
     records.rows = (key && getStorage(key)?.list) || []
   }
 
-  onShow(restartRecords)
+  onShow(() => void (isSameVisit() ? records.refresh() : restartRecords()))
 
   return reactive({ info, records, tab, filter, restartRecords })
 }

@@ -164,6 +164,13 @@ test.for([
   await app.sees(words)
 })
 
+test('whoever can’t leave a group reads why, whatever the code', async () => {
+  const app = await openApp(`${pages}/group_set?list_id=42`, { signedIn, replies: { 'imchat.outGroup': { code: 2, msg: '请先转让群主' } } })
+  await app.tap('退出群聊')
+  await app.tap('退出')
+  await app.sees('请先转让群主')
+})
+
 test('a dissolved group leaves the list', async () => {
   const app = await openApp(`${pages}/group_set?list_id=42`, { signedIn })
   await app.tap('解散群聊')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../tests/app'
+import { openApp, pagedReply } from '../../../../tests/app'
 
 const pages = '/pages/app/commission'
 
@@ -11,6 +11,12 @@ test('the log is asked for the chosen days and state, and the eye hides the inco
   for (const target of ['上个月', '27', '下个月', '9', '确认']) await app.tap(target)
   await app.tap('已入账')
   expect(await app.sends('commission.rewardLog', 3)).toEqual({ type: 'done', date: '["2026-02-27","2026-03-09"]', page: '1' })
+})
+
+test('a log without a total shows zero', async () => {
+  const app = await openApp(`${pages}/commission-log`, { signedIn: true, replies: { 'commission.rewardLog': pagedReply([]) } })
+  await app.sees('暂无')
+  await app.sees('佣金合计 ￥0.00')
 })
 
 test('today can be chosen on a page that was left open overnight', async () => {

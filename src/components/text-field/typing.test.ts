@@ -17,6 +17,8 @@ test.each<[string, Limits, string, string, string]>([
   ['a drop with the caret in front of it is limited', short, '招牌', '招牌|必点菜', '招牌|必点'],
   ['gaps in a pasted number take no room', { maxlength: 4, filter: digitsOf }, '', '12 34 5|', '1234|'],
   ['a number has a sign and one point', { filter: numberOf }, '-1.5', '-1.5.-|', '-1.5|'],
+  ['a comma of the number pad is the point', { filter: numberOf }, '-1', '-1,|', '-1.|'],
+  ['a comma typed into an amount is its point, too', price, '15', '1,|5', '1.|5'],
   ['a refused key leaves the caret', { filter: digitsOf }, '123', '1.|23', '1|23'],
   ['a third decimal stays out', price, '1.25', '1.256|', '1.25|'],
   ['a digit typed among the decimals stays in front of the caret', price, '12.00', '12.8|00', '12.8|0'],
@@ -26,6 +28,7 @@ test.each<[string, Limits, string, string, string]>([
   ['deleting from a stored price rounds nothing', price, '12.3456', '1|.3456', '1|.3456'],
   ['a stored price takes a digit in front', price, '2.3456', '1|2.3456', '1|2.3456'],
   ['a stored price takes no further decimal', price, '2.3456', '2.34567|', '2.3456|'],
+  ['a stored price that has lost digits behind its comma takes others', price, '1,29', '1,295|', '1,295|'],
   ['a stored range takes no letter', { filter: digitsOf }, '30-50', '30-50a|', '30-50|'],
   ['what replaces a stored range is filtered', { filter: digitsOf }, '30-50', 'a|', '|'],
 ])('%s', (_, limits, before, typed, expected) => {

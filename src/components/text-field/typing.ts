@@ -1,3 +1,5 @@
+import { withPoint } from '@/kavero/utils/filter'
+
 export interface Limits {
   /** In characters as people count them: an emoji is one. */
   maxlength?: number
@@ -15,7 +17,7 @@ export const digitsOf = (text: string): string => text.replace(/\D/g, '')
 
 /** A sign in front, digits and one point. */
 export function numberOf(text: string): string {
-  const [whole = '', ...fraction] = text.replace(/[^\d.]/g, '').split('.')
+  const [whole = '', ...fraction] = withPoint(text).replace(/[^\d.]/g, '').split('.')
   return `${text.startsWith('-') ? '-' : ''}${whole}${fraction.length ? '.' : ''}${fraction.join('')}`
 }
 
@@ -49,7 +51,8 @@ export function filterField(field: HTMLInputElement, filter: (text: string) => s
 
 function filtered(before: string, typed: Typed, filter: (text: string) => string): Typed {
   const { head, tail } = editOf(before, typed)
-  const misfits = (text: string): number => text.length - filter(text).length
+  // A comma that parts thousands is none of them, nor is it the point once digits behind it are deleted.
+  const misfits = (text: string): number => text.length - filter(text.replace(',', '')).length
   const rest = head + tail
   if (filter(before) === before || filter(rest) === rest) return filterTyped(typed, filter)
   return misfits(typed.text) <= misfits(rest) ? typed : { text: before, caret: Math.max(0, typed.caret - (typed.text.length - before.length)) }

@@ -19,6 +19,10 @@ test.each([
   ['05', 2, '5'],
   ['1.', 2, '1.'],
   ['12.9', 0, '12'],
+  ['1,5', 2, '1.5'],
+  ['1。5', 2, '1.5'],
+  ['1,234', 2, '1234'],
+  ['1,234.50', 2, '1234.50'],
 ])('typing %s with %i decimals leaves %s', (typed, decimals, left) => {
   expect($oninput(typed, decimals)).toBe(left)
 })

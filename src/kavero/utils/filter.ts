@@ -49,9 +49,12 @@ export async function $saveHeadImgFile(picture: string): Promise<void> {
   }
 }
 
+/** Many number pads have a comma for the point, and a Chinese keyboard has "。". In "1,234" it parts thousands. */
+export const withPoint = (text: string): string => text.replace(/^([^.]*)[,。](\d{0,2})$/, '$1.$2')
+
 /** Cleans what is typed into an amount field, character by character as it grows. */
 export function $oninput(text: number | string, decimals = 0): string {
-  const amount = String(text)
+  const amount = withPoint(String(text))
     .replace(/[^\d.]/g, '')
     .replace(/^00/, '0.')
     .replace(/^\./, '0.')

@@ -38,6 +38,22 @@ test('minting and smashing bring what the page has promised, and a trade under w
   expect(await balancesOf(app)).toMatchObject({ VT: '88.4865', VQC: '103.7410' })
 })
 
+const asking = 'Tovami安全键盘'
+
+test.each([
+  ['a transfer', '/pages/wallet/jifen/instation?id=1', [['输出账户', 'lisi2024'], ['数量', '500']], '100.00'],
+  ['minting', tradePage, [['铸造数量', '12.345']], '12.34'],
+  ['a buy order', '/pages/wallet/otc/index?type=buy', [['购买金额', '60'], ['购买价格', '1']], '2.70'],
+] as const)('the tap that changes the amount of %s asks for no password yet, and the next one does', async (_, route, fields, corrected) => {
+  const app = await openApp(route, { signedIn: true })
+  for (const [field, text] of fields) await app.type(field, text)
+  await app.tap('.page-foot .van-button')
+  await app.seesNot(asking)
+  expect(await valueOf(app, fields.at(-1)![0])).toBe(corrected)
+  await app.tap('.page-foot .van-button')
+  await app.sees(asking)
+})
+
 test('no cap and no price is taken from data that isn’t there, and a swap keeps the amounts', async () => {
   const first = heldReply()
   const app = await openApp(tradePage, { signedIn: true, replies: { 'newadd.pool_trade_data_v2': first } })
@@ -76,6 +92,9 @@ test('one person’s sale fills another’s buy order, and the rest of the money
 
   const seller = await openApp('/pages/wallet/otc/index?shortname=VQC', { signedIn: true, world: buyer.world })
   await seller.tap('出售')
+  await seller.type('按数量出售', '500')
+  await seller.tap('确认出售')
+  await seller.seesNot(asking)
   await seller.type('按数量出售', '0.299')
   await seller.sees('交易数量 0.3045 生态积分 预计收入 0.8700')
   await seller.tap('确认出售')
@@ -166,7 +185,7 @@ test('a pair that is closed can be looked at, but neither reckoned nor traded', 
   await app.type('铸造数量', '5')
   await app.tap('确认铸造')
   await app.sees('当前币种不可交易')
-  await app.seesNot('Tovami安全键盘')
+  await app.seesNot(asking)
   expect(await valueOf(app, '预计得到')).toBe('')
 })
 

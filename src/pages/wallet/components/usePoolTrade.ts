@@ -8,7 +8,6 @@ import { $http } from '@/kavero/request'
 import { $formatDecimal, compare } from '@/kavero/utils/decimal'
 import { $oninput } from '@/kavero/utils/filter'
 import type { PoolTradeData } from '@/records/market'
-import { hideKeyboard } from '@/runtime/device/device'
 import { amountReceived, isTradable, mostToSmash, sides, type Side } from '../pool-trade'
 
 const topUp = { title: '资产不足', content: '资产不足，可以通过钱包资产去充值~', confirmText: '立即充值' }
@@ -78,7 +77,6 @@ export function usePoolTrade(firstPair: { out_coin: unknown; in_coin: unknown })
   }
 
   const confirm = withData(data => {
-    hideKeyboard()
     const { verb, key, field } = sides[side.value]
     if (!isTradable(data)) return next.say('当前币种不可交易')
     if (!hasMobile() || !payment.check()) return undefined

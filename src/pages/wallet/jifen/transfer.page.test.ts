@@ -165,8 +165,10 @@ test('points travel with a code from the sender’s own mobile', async () => {
 test('an exchange pays what it has shown', async () => {
   const app = await openApp('/pages/wallet/jifen/convert', { signedIn: true })
   await app.sees('余额：100.0000')
-  await fillIn(app, '需要', '100.5')
+  await app.type('需要', '100.5')
+  await app.tap('兑换')
   await app.sees('余额不足')
+  await app.seesNot('手续费不足')
   await app.tap('兑换')
   await app.sees('手续费不足')
   await app.tap('暂不前往')

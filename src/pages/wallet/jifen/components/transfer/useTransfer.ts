@@ -9,7 +9,6 @@ import { fitData } from '@/kavero/request/shapes'
 import { compare } from '@/kavero/utils/decimal'
 import { isLost } from '@/records/reply'
 import type { Payee, TransferInfo } from '@/records/transfer'
-import { hideKeyboard } from '@/runtime/device/device'
 import { correctAmount, transferFee, transferProblem, wholeAmount, type TransferKind } from '../../transfer-rules'
 
 export function useTransfer(kind: TransferKind, coin_id: unknown) {
@@ -73,10 +72,7 @@ export function useTransfer(kind: TransferKind, coin_id: unknown) {
     return request ? payment.pay(request) : undefined
   }
 
-  function submit(): void {
-    hideKeyboard()
-    void form.submit(send, () => next.close('转出成功', 2000))
-  }
+  const submit = () => form.submit(send, () => next.close('转出成功', 2000))
 
   return reactive({ form, info, found, fee, payment, correct: () => change(correctAmount), takeAll: () => change(wholeAmount), submit })
 }

@@ -54,3 +54,17 @@ test('a price on its way finds its row also when the first size comes or the las
   const isBlue = (text: string) => [isSameRow(row('蓝', 1), before, row(text, 1), after), isSameRow(row(text, 1), after, row('蓝', 1), before)]
   expect(['红,S', '蓝,S'].map(isBlue)).toEqual([[false, false], [true, true]])
 })
+
+test.each([
+  ['the first size comes', ['红'], ['红,S'], [20]],
+  ['two sizes come at once', ['红'], ['红,S', '红,M'], [20, undefined]],
+  ['the only size goes', ['红,S'], ['红'], [20]],
+])('a colour keeps its stock when %s, and none doubles', (_, before, after, stocks) => {
+  const groups = (texts: string[]) => [
+    ...sizes('红'),
+    { id: 2, temp_id: 1, name: '尺码', children: texts.map((text, place) => ({ id: 0, temp_id: place + 8, name: text.split(',')[1] ?? '' })) },
+  ]
+  const rows = (texts: string[], stock: number) => texts.map(text => ({ ...row(text, 0), stock }))
+  const earlier = termsOf(rows(before, 20), groups(before), rows(after, 0), groups(after))
+  expect(rows(after, 0).map(one => earlierTermsOf(one, groups(after), earlier)?.stock)).toEqual(stocks)
+})

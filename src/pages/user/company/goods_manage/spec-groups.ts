@@ -29,10 +29,19 @@ export function isSameRow(row: PriceRow, groups: SpecGroup[], later: PriceRow, l
 type Terms = Pick<PriceRow, 'price' | 'in_price' | 'stock'>
 export type TermsByCombination = Record<string, Terms>
 
-/** What was set for each combination of these groups. While a name stands there twice, the first row counts. */
-export function termsOf(rows: PriceRow[], groups: SpecGroup[]): TermsByCombination {
-  const entries = rows.map(row => [row, { price: row.price, in_price: row.in_price, stock: row.stock }] as const).reverse()
-  return Object.fromEntries(entries.flatMap(([row, terms]) => [[numbersOf(row, groups), terms], [combinationOf(row), terms]]))
+/**
+ * What was set for each combination of these groups. While a name stands there twice, the first row counts.
+ * Where the later rows have another form, it holds for the first of them that is the same: for all, the stock would double.
+ */
+export function termsOf(rows: PriceRow[], groups: SpecGroup[], later: PriceRow[] = [], laterGroups = groups): TermsByCombination {
+  const laterNumbers = later.map(row => numbersOf(row, laterGroups))
+  const entries = rows.map(row => {
+    const terms = { price: row.price, in_price: row.in_price, stock: row.stock }
+    const numbers = numbersOf(row, groups)
+    const heir = laterNumbers.includes(numbers) ? -1 : later.findIndex(one => isSameRow(row, groups, one, laterGroups))
+    return [numbers, laterNumbers[heir] ?? numbers, combinationOf(row)].map(key => [key, terms] as const)
+  })
+  return Object.fromEntries(entries.reverse().flat())
 }
 
 /** A renamed value keeps its terms. One without a price finds those that stood under its name. */

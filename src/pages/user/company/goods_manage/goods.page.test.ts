@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person, type App, type Reply } from '../../../../../tests/app'
 import { company, seller } from '../../../../../tests/scenes/company'
 import { signIn } from '../../../../../tests/scenes/signing-in'
+import { fillIn } from '../../../../../tests/scenes/wallet'
 import { emptyGoods } from './goods-form'
 
 const form = `${company}/goods_manage/publish_goods`
@@ -195,6 +196,20 @@ test('a size that gets another name keeps its prices and its stock, and a new on
   await app.type('[role=dialog] [placeholder=售卖价格]', '95')
   for (const text of [sheetButton('确认'), '确认', '立即上架']) await app.tap(text)
   expect((await app.sends('company.goods')).priceData).toMatchObject([{ goods_sku_text: ['160ml'] }, { goods_sku_text: ['特大瓶'], price: '95' }])
+})
+
+test('5 typed into a price of 0 is 5, the first size leaves it there, and who prices all at once sees the zeros', async () => {
+  const app = await openApp(`${company}/goods_manage/add_size`, seller)
+  await fillIn(app, '请输入规格值', '红')
+  await app.tap('.media-row:has-text("红")')
+  await app.tap('[role=dialog] [placeholder=售卖价格]')
+  await app.page.keyboard.type('5')
+  await app.tap(sheetButton('确认'))
+  await app.sees('红 售价 5 供')
+  await app.page.getByPlaceholder('请输入规格', { exact: true }).fill('均码')
+  await app.tap('批量设置')
+  await app.sees('红/均码 售价 5 供')
+  expect(await app.page.locator('[role=dialog] input').evaluateAll(fields => fields.map(field => (field as HTMLInputElement).value))).toEqual(['0', '0', '0'])
 })
 
 /** The specs of a goods in two colours and two sizes, right after the size "L" was typed. */

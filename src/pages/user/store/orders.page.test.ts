@@ -130,6 +130,20 @@ test.each([
   await app.sees(state)
 })
 
+test('a restaurant that was closed elsewhere isn’t opened by the tap that should close it', async () => {
+  const app = await openOffice('index?id=9')
+  await app.sees('营业中')
+  await (await app.person('lisi2024')).call('take.open_status_set', { shop_id: 9 })
+  const shop = heldReply()
+  await app.reply('take.shop_info', shop)
+  await app.looksElsewhere()
+  await app.tap('营业状态')
+  shop.release()
+  await app.rests()
+  await app.sees('关闭中')
+  expect(app.sent('take.open_status_set')).toEqual([])
+})
+
 test('another kind of order keeps the stage, and cancelled ones show what went back', async () => {
   const app = await openOffice('takeawayOrder?id=9', { livedIn: true })
   await app.tap('已取消')

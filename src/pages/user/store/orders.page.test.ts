@@ -30,6 +30,33 @@ test('an order is accepted once, and the badge follows onto the next page', asyn
   await app.sees('1 待处理')
 })
 
+test('an order that was accepted elsewhere no longer waits on the desk, and a half-typed cancelling of another one stays', async () => {
+  const app = await openOffice('index?id=9')
+  const { id: order_id } = await app.control<{ id: number }>('takeaway/paid', { username: 'zhangsan1' })
+  await app.control('takeaway/paid', { username: 'zhangsan1' })
+  await app.pullDown()
+  await app.tap('取消订单')
+  await app.type('输入退款金额', '3')
+  await (await app.person('lisi2024')).call('take.order_receive', { shop_id: 9, order_id, handle_type: 'receive' })
+  await app.looksElsewhere()
+  await app.sees('新订单 (1)')
+  expect(await app.page.getByLabel('输入退款金额').inputValue()).toBe('3')
+})
+
+test('an order isn’t accepted twice when a call comes before the list shows it', async () => {
+  const app = await openOffice('index?id=9')
+  await app.control('takeaway/paid', { username: 'zhangsan1' })
+  await app.pullDown()
+  const list = heldReply()
+  await app.reply('take.store_order', list)
+  await app.tap('确认接单')
+  await app.sends('take.store_order', 3)
+  await app.reply('take.store_order', heldReply())
+  await app.looksElsewhere()
+  list.release()
+  await app.sees('新订单 (0)')
+})
+
 test('the orders of a tab that failed don’t show the last tab’s cards, and are asked for again', async () => {
   const app = await openOffice('index?id=9', { livedIn: true })
   await app.sees('确认接单')

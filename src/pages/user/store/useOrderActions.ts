@@ -69,8 +69,9 @@ export function useOrderActions(shop_id: ServerNumber, orders: PagedRows<StoreOr
   }
 
   const isBusy = (one = order.value): boolean => one !== undefined && busyIds.has(one.id)
+  const isAtWork = (): boolean => busyIds.size > 0
 
-  return reactive({ shop_id, sheet, order, press, take, close, isBusy })
+  return reactive({ shop_id, sheet, order, press, take, close, isBusy, isAtWork })
 }
 
 export type OrderActions = ReturnType<typeof useOrderActions>

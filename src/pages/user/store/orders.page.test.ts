@@ -171,6 +171,25 @@ test('a restaurant that was closed elsewhere isn’t opened by the tap that shou
   expect(app.sent('take.open_status_set')).toEqual([])
 })
 
+test('whoever has added a courier, as asked, isn’t asked again while the line is slow, and sees who will go', async () => {
+  const app = await openOffice('takeawayOrder?id=9', { replies: { 'take.shop_courier_list': { code: 1, data: { list: [] } } } })
+  const { id: order_id } = await app.control<{ id: number }>('takeaway/paid', { username: 'zhangsan1', dispatch_type: 'store' })
+  await (await app.person('lisi2024')).call('take.order_receive', { shop_id: 9, order_id, handle_type: 'receive' })
+  await app.pullDown()
+  await app.tap('已备好货，立即送出')
+  await app.tap('立即配送')
+  await app.sees('请先添加配送员')
+  const couriers = heldReply()
+  await app.reply('take.shop_courier_list', couriers)
+  await app.looksElsewhere()
+  await app.tap('立即配送')
+  couriers.release()
+  await app.sees('赵小虎')
+  expect(app.sent('take.order_delivery')).toEqual([])
+  await app.tap('立即配送')
+  expect(await app.sends('take.order_delivery')).toMatchObject({ order_id, courier_id: 91 })
+})
+
 test('another kind of order keeps the stage, and cancelled ones show what went back', async () => {
   const app = await openOffice('takeawayOrder?id=9', { livedIn: true })
   await app.tap('已取消')

@@ -80,6 +80,17 @@ it('an answer takes the place of its own waiting line after the history has load
   }).toEqual([expect.stringContaining('人工智能中文机器人'), ...questions, '你好', expect.stringContaining('我是 Pelio')])
 })
 
+it.each([
+  [chat, 'user.chat_list'],
+  ['/pages/user/ai/ai-drawing', 'user.draw_log'],
+] as const)('a call takes nobody away from their place on %s', async (route, list) => {
+  const app = await openApp(route, { signedIn: true })
+  await app.sends(list)
+  await app.looksElsewhere()
+  await app.rests()
+  expect(app.sent(list)).toHaveLength(1)
+})
+
 it('a drawing opens when it is ready, also for who has been away, and only once', async () => {
   const app = await openApp('/pages/user/ai/ai-drawing', { signedIn: true, now: new Date() })
   await app.type('输入一句话，AI帮您创作', '海边的灯塔')

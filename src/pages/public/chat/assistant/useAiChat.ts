@@ -7,7 +7,7 @@ import { useTimeout } from '@/composables/useTimeout'
 import { $http, unasked } from '@/kavero/request'
 import { isLost } from '@/records/reply'
 import { showToast } from '@/runtime/screen/feedback'
-import { onShow } from '@/runtime/stack/page-events'
+import { onVisit } from '@/runtime/stack/page-events'
 import { msgList, timesAsked, type OwnQuestion } from './entries'
 
 const pauseBeforeAnswer = 1000
@@ -62,6 +62,6 @@ export function useAiChat(grown: () => void) {
     await getMsg(question)
   }
 
-  onShow(() => void loadAnew())
+  onVisit(() => void loadAnew())
   return reactive({ sendtext, history, busy, entries: computed(() => msgList(history.rows, asked.value)), tosend: () => run(tosend) })
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { KefuRecordGroup } from '@/records/service'
-import { msgList } from './assistant/entries'
+import { addedRows, msgList } from './assistant/entries'
 import { addonAddress, typedAsHtml } from './chat-html'
 import { addonAddresses, emojiTable } from './wm/addresses'
 import { cardText, readCard, withHistory } from './wm/records'
@@ -56,6 +56,19 @@ it('older pages of the add-on go on top and read downwards', () => {
   const shown = [group('今天', 5, 6)]
   expect(withHistory(shown, 2, [group('前天', 2, 1), { datetime: '空', data: null! }, group('昨天', 4, 3)])).toEqual([group('前天', 1, 2), group('昨天', 3, 4), ...shown])
   expect(withHistory(shown, '1', [group('昨天', 3, 4)])).toEqual([group('昨天', 3, 4)])
+  // Two new messages have pushed 5 and 6 on to this page.
+  expect(withHistory(shown, 2, [group('昨天', 4, 3), group('今天', 6, 5)])).toEqual([group('昨天', 3, 4), ...shown])
+})
+
+it.each([
+  ['nothing new', 'edc', 'ba', 'ba'],
+  ['a new question here', 'fedc', 'cb', 'b'],
+  ['a new question on another phone', 'edc', 'cba', 'ba'],
+  ['more new questions than a page holds', 'hgfedc', 'fe', ''],
+  ['a question that was asked before', 'aba', 'cb', 'cb'],
+])('an older page of the assistant’s history adds what isn’t known yet: %s', (_name, known, page, added) => {
+  const exchanges = (letters: string) => [...letters].map(ask => ({ ask, answer: ask }))
+  expect(addedRows(exchanges(known), exchanges(page))).toEqual(exchanges(added))
 })
 
 it('an exchange with the assistant shows once, though pages overlap and the history holds it already', () => {

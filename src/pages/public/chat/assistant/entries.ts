@@ -31,6 +31,14 @@ export function timesAsked(ask: string, exchanges: Pick<AiExchange, 'ask'>[]): n
   return other < 0 ? exchanges.length : other
 }
 
+/** What an older page adds to the exchanges that are known, newest first: each new question has pushed one of them on to it. */
+export function addedRows(known: Partial<AiExchange>[], page: AiExchange[]): AiExchange[] {
+  const isSame = (one: Partial<AiExchange>, other: AiExchange): boolean =>
+    one.id && other.id ? one.id === other.id : one.ask === other.ask && one.answer === other.answer
+  const start = known.findIndex((_, place) => known.slice(place).every((exchange, row) => !page[row] || isSame(exchange, page[row])))
+  return start < 0 ? page : page.slice(known.length - start)
+}
+
 /** From top to bottom: the greeting, the history (which comes newest first), and what has been asked since. */
 export function msgList(history: AiExchange[], asked: OwnQuestion[]): AiChatEntry[] {
   // Each new question pushes a row from one page on to the next.

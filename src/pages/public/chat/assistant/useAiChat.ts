@@ -5,10 +5,11 @@ import { useDraft } from '@/composables/useDraft'
 import { usePagedList } from '@/composables/usePagedList'
 import { useTimeout } from '@/composables/useTimeout'
 import { $http, unasked } from '@/kavero/request'
+import type { AiExchange } from '@/records/assistant'
 import { isLost } from '@/records/reply'
 import { showToast } from '@/runtime/screen/feedback'
 import { onVisit } from '@/runtime/stack/page-events'
-import { msgList, timesAsked, type OwnQuestion } from './entries'
+import { addedRows, msgList, timesAsked, type OwnQuestion } from './entries'
 
 const pauseBeforeAnswer = 1000
 
@@ -18,8 +19,13 @@ export function useAiChat(grown: () => void) {
   const hasUsesLeft = useAiQuota()
   const { busy, run } = useBusy()
   const sendtext = useDraft()
-  const history = usePagedList(page => $http('user.chat_list', { page }), { rows: data => data.list.data, atOnce: false, followsPage: false })
   const asked = ref<OwnQuestion[]>([])
+  const answered = (): OwnQuestion[] => asked.value.filter(own => own.answer !== undefined).toReversed()
+  const history = usePagedList(page => $http('user.chat_list', { page }), {
+    rows: ({ list }): AiExchange[] => (history.rows.length ? addedRows([...answered(), ...history.rows], list.data) : list.data),
+    atOnce: false,
+    followsPage: false,
+  })
   let underWay: OwnQuestion | undefined
 
   function loadAnew(): Promise<void> {
@@ -30,10 +36,9 @@ export function useAiChat(grown: () => void) {
 
   /** A question whose answer got lost may have been answered, and counted, all the same: the history knows. */
   async function answerTo(prompt: string): Promise<string | undefined> {
-    const answered = asked.value.filter(own => own.answer !== undefined).toReversed()
     // Without the history, an older answer to the same words would pass for this one.
     const isKnown = history.rows.length > 0 || !['loading', 'failed'].includes(history.state)
-    const timesBefore = isKnown ? timesAsked(prompt, [...answered, ...history.rows]) : Infinity
+    const timesBefore = isKnown ? timesAsked(prompt, [...answered(), ...history.rows]) : Infinity
     const reply = await $http('user.chat_pelio', { prompt })
     if (!isLost(reply)) return reply.code === 1 ? reply.data.data : undefined
     const { code, data } = await unasked(() => $http('user.chat_list', { page: 1 }))

@@ -31,10 +31,16 @@ export function withRecord(groups: KefuRecordGroup[], record: KefuRecord): KefuR
   return [...groups.slice(0, -1), { datetime: justNow, data: [...last.data, record] }]
 }
 
-/** The first page replaces what is shown. Later ones go on top in their order, and bring their records newest first. */
+/**
+ * The first page replaces what is shown. Later ones go on top in their order, and bring their records newest first. What is new
+ * since the first page has pushed records that are shown already on to the later ones.
+ */
 export function withHistory(groups: KefuRecordGroup[], page: ServerNumber, arrived: KefuRecordGroup[]): KefuRecordGroup[] {
   const filled = arrived.filter(group => group?.data?.length)
-  return Number(page) === 1 ? filled : [...filled.map(group => ({ ...group, data: group.data.toReversed() })), ...groups]
+  if (Number(page) === 1) return filled
+  const shown = new Set(groups.flatMap(({ data }) => data.map(({ id }) => id && String(id))))
+  const older = filled.map(group => ({ ...group, data: group.data.filter(({ id }) => !id || !shown.has(String(id))).toReversed() }))
+  return [...older.filter(({ data }) => data.length), ...groups]
 }
 
 const statusTexts: Record<number, string> = { 0: '离线', 1: '繁忙', 2: '离开', 99: '断链' }

@@ -173,6 +173,20 @@ it.each<[string, AppOptions, string]>([
   expect(await rooms(host)).toEqual([])
 })
 
+it('whoever can’t hear a lesson on their phone is told so once, and again for the next lesson', async () => {
+  const lisi = await openChat(group, { signedIn: 'lisi2024', before: app => app.page.addInitScript('delete window.RTCPeerConnection') })
+  const host = await lisi.person('zhangsan1')
+  const [room, notice] = [{ list_id: 42, room_id: 100042 }, '空中课堂暂不可用']
+  await host.call('imchat.create_room', { ...room, type: 'create' })
+  await lisi.sees(notice)
+  await lisi.seesNot(notice)
+  await lisi.looksElsewhere()
+  expect(await lisi.screen()).not.toContain(notice)
+  await host.call('imchat.destroy_room', { ...room, type: 'end' })
+  await host.call('imchat.create_room', { ...room, type: 'create' })
+  await lisi.sees(notice)
+})
+
 it('a listener with the group open twice is in the room once, and leaves it with the page', async () => {
   const lisi = await openChat(group, { signedIn: 'lisi2024' })
   await lisi.open(`${group}&again=1`)

@@ -47,7 +47,7 @@ export function useRoomVisit() {
   /** A host keeps their room; a listener's gives way to the page in front. */
   const mayEnter = (): boolean => !holder || (!holder.isHost && (page.isInFront() || visit !== undefined))
 
-  async function enter(order: RoomOrder): Promise<void> {
+  async function enter(order: RoomOrder): Promise<StartOutcome | undefined> {
     if (!mayEnter()) return
     holder?.leave()
     holder = { isHost: order.isHost, leave }
@@ -62,6 +62,7 @@ export function useRoomVisit() {
       leave()
       next.say(failureText(outcome, order.isHost))
     }
+    return outcome
   }
 
   async function toggleMute(sound: Sound): Promise<void> {

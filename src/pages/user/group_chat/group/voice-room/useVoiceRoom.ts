@@ -5,6 +5,7 @@ import { $http, unasked } from '@/kavero/request'
 import type { LiveMessage } from '@/records/message'
 import type { ServerNumber } from '@/records/reply'
 import type { VoiceCredentials } from '@/records/voice-room'
+import { isInForeground } from '@/runtime/device/app-events'
 import { getStorage } from '@/runtime/device/storage'
 import { showToast } from '@/runtime/screen/feedback'
 import { onBackPress, onShow, usePage } from '@/runtime/stack/page-events'
@@ -28,15 +29,18 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
   let afterClose: (() => unknown) | undefined
   /** The room that is live in the group, as far as the server has told. */
   const room_id = ref<ServerNumber>()
+  /** The live room that the person knows this phone can't play: they aren't told again at each return. */
+  let unplayable = ''
   /** Counts what makes an answer that is on its way out of date. */
   let changes = 0
 
   /** With both ids set, the host's role wins. Nobody's microphone opens without their own "立即开启". */
-  function enter({ isAsked = false } = {}): void {
+  async function enter({ isAsked = false } = {}): Promise<void> {
     const id = open_room_id.value ?? room_id.value
-    if (!credentials.value || id === undefined) return
+    if (!credentials.value || id === undefined || (String(id) === unplayable && !isAsked)) return
     const beginsMuted = isHost.value ? !isAsked : visit.isMuted.speaker
-    void visit.enter({ list_id, room_id: id, credentials: credentials.value, isHost: isHost.value, beginsMuted })
+    const outcome = await visit.enter({ list_id, room_id: id, credentials: credentials.value, isHost: isHost.value, beginsMuted })
+    if (outcome === 'unavailable' && page.isInFront() && isInForeground()) unplayable = String(id)
   }
 
   function dismiss(): void {
@@ -46,6 +50,7 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
   function leaveRoom(): void {
     changes++
     room_id.value = undefined
+    unplayable = ''
     visit.leave()
     if (question.value === 'close') dismiss()
   }
@@ -68,6 +73,7 @@ export function useVoiceRoom({ list_id, composerMode, onLive, leave: toChatTab }
     if (type !== 'create_room' || isHosting()) return
     changes++
     room_id.value = roomId(message?.room_id)
+    unplayable = ''
     if (composerMode.value !== 'voice') composerMode.value = 'text'
     enter()
   }

@@ -12,6 +12,8 @@ export interface AppEvents {
   chat_list: ChatFrame
   /** The chat connection stands, for the first time or again: whatever was said while it didn't has to be fetched. */
   chat_connected: undefined
+  /** The server knows that a conversation was read. So many messages have come since the user left it. */
+  chat_read: { list_id: string; unread: number }
   /** The user has cleared a conversation's history, from a page above it. */
   chat_cleared: { list_id: ServerNumber }
   /** JSON text of the chosen address, null when the address book is empty. */

@@ -1,7 +1,7 @@
 import { ok, refuse, signedIn, type Answers, type SignedInCall } from '../../answer.ts'
 import { faceOf, findUser, uidTitle } from '../../people/users.ts'
 import { emoji } from '../../pictures/emoji.ts'
-import { groupPhoto, listOf, tellList } from '../conversation-list.ts'
+import { groupPhoto, listOf, tellCounts } from '../conversation-list.ts'
 import { findConversation, seatedIn } from '../conversations.ts'
 import { areFriends, nameFor, nameIn } from '../friends.ts'
 import { roleCodes, seatedInGroup } from '../groups.ts'
@@ -11,7 +11,7 @@ import { chatsOf, type Seat } from '../state.ts'
 function markRead({ world, fields, user }: SignedInCall, changes: Partial<Seat> = {}) {
   const seat = findConversation(world, fields.number('list_id'))?.seats.get(user.id)
   if (seat) Object.assign(seat, { unread: 0, isMentioned: false }, changes)
-  tellList(world, user.id)
+  tellCounts(world, user.id)
   return ok(null)
 }
 

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
-import { heldReply, openApp, person, type App } from '../../../../tests/app'
+import { heldReply, lateReply, openApp, person, type App } from '../../../../tests/app'
 import { bubbles, eventually, groupPage, onServer, openChat, say, sendPictures, withLisi, write } from '../../../../tests/scenes/chat'
 
 const menu = (app: App): Promise<string[]> => app.page.locator('.menu button').allInnerTexts()
@@ -78,6 +78,32 @@ test.each([
   await app.sends('imchat.clear_unread')
   await eventually(() => app.find('.row .van-badge').count()).toBe(0)
   expect(app.sent('imchat.clear_unread')).toEqual([{ list_id: '31' }])
+})
+
+test.each([
+  { says: 'after the list', who: '李四', list_id: 31, mark: heldReply(), since: [], unread: ['1', '1'] },
+  { says: 'before an older list', who: '幸福里邻居群', list_id: 41, mark: heldReply(), isFirst: true, since: [], unread: ['1', '1'] },
+  { says: 'when more has come', who: '李四', list_id: 31, mark: lateReply(), since: ['三'], unread: ['1', '1', '2'] },
+])('what was read doesn’t count as unread, also when the server says so $says', async ({ who, list_id, mark, isFirst, since, unread }) => {
+  const app = await openChat('/pages/index/chat')
+  await say(app, 'wangwu3', 32, ['别的'])
+  await app.tap(who)
+  await say(app, 'lisi2024', list_id, ['一', '二'])
+  await eventually(() => bubbles(app)).toEqual(['一', '二'])
+  const list = lateReply()
+  await app.reply('imchat.chatListV2', list)
+  await app.reply('imchat.clear_unread', mark)
+  const asked = app.sent('imchat.chatListV2').length
+  await app.tap('返回')
+  await app.sends('imchat.chatListV2', asked + 1)
+  const [first, last] = isFirst ? [mark, list] : [list, mark]
+  first.release()
+  await say(app, 'lisi2024', list_id, since)
+  await app.sees(since[0] ?? '二')
+  last.release()
+  await app.rests()
+  await eventually(() => app.page.locator('.page:not(.hidden) .van-badge').allInnerTexts()).toEqual(unread)
+  expect(app.sent('imchat.chatListV2')).toHaveLength(asked + 1)
 })
 
 test('a recalled message gives way to a line, on both sides', async () => {

@@ -2,10 +2,13 @@ import { inject, onBeforeMount, provide, ref, shallowRef, type InjectionKey } fr
 import type { ComposerMode } from '@/components/chat-composer/chat-composer.vue'
 import { useChatScale } from '@/composables/useChatScale'
 import { useInterval } from '@/composables/useInterval'
-import { $http, unasked } from '@/kavero/request'
+import { $http, holdSession, unasked } from '@/kavero/request'
+import type { LiveMessage } from '@/records/message'
 import { router } from '@/router'
+import { emitEvent, listen } from '@/runtime/device/bus'
 import { getStorage } from '@/runtime/device/storage'
 import { onHide, onShow, onUnload, usePage } from '@/runtime/stack/page-events'
+import { entryOfFrame } from './entries'
 import type { ConversationKind } from './kinds'
 import type { Thread } from './thread'
 import { createTimeline } from './timeline'
@@ -18,11 +21,24 @@ import { useVoices } from './useVoices'
 
 const labelsAgeEvery = 60_000
 
+/** What others say before the answer is here was not read. */
+async function markRead({ kind, list_id }: Thread): Promise<void> {
+  const isSameSession = holdSession()
+  let unread = 0
+  const stopCounting = listen(kind.event, ({ data }) => {
+    const live = (data ?? {}) as LiveMessage
+    if (String(live.message?.list_id) === list_id && entryOfFrame(live)?.isMine === false) unread++
+  })
+  const { code } = await unasked(() => $http('imchat.clear_unread', { list_id }, '', false))
+  stopCounting()
+  if (code === 1 && isSameSession()) emitEvent('chat_read', { list_id, unread })
+}
+
 /** However the person leaves, the server hears once that they have read it. */
-function useReadMark(list_id: string): void {
+function useReadMark(thread: Thread): void {
   let isReading = false
   function leave(): void {
-    if (isReading && getStorage('token')) void unasked(() => $http('imchat.clear_unread', { list_id }, '', false))
+    if (isReading && getStorage('token')) void markRead(thread)
     isReading = false
   }
   onShow(() => (isReading = true))
@@ -52,7 +68,7 @@ function openConversation(kind: ConversationKind, { isInCharge = () => false, ow
   const voices = useVoices(thread, () => composerMode.value === 'voice' && (composerMode.value = 'text'))
 
   useChatScale()
-  useReadMark(thread.list_id)
+  useReadMark(thread)
   useInterval(() => (now.value = Date.now()), labelsAgeEvery)
   onBeforeMount(() => unasked(() => $http('imchat.getSessionId', { user_id: thread.user_id }, '', false)))
 

@@ -26,13 +26,13 @@ export const uploadAnswers: Answers = {
     chatFileArrived.emit(world, { uuid: fields.text('uuid'), file: chatFile(fields, fields.text('fullurl')) })
     return ok(null)
   },
-  // … and one that comes straight to the server brings it along.
+  // … and one that comes straight to the server brings it along. Nobody promises that the answer names its address.
   'imchat.Preload_upload': signedIn(async ({ fields, world, origin }) => {
     const file = fields.file('file')
     const uuid = fields.text('uuid')
     if (!file || !uuid) return refuse('请选择文件')
     const fullurl = origin + (await uploadsOf(world).keepForm(file, uuid))
     chatFileArrived.emit(world, { uuid, file: chatFile(fields, fullurl) })
-    return ok({ fullurl })
+    return ok(null)
   }),
 }

@@ -174,6 +174,17 @@ test('an own picture is forwarded with its uploaded address, and a second try se
   expect(app.sent('imchat.textMsgV2').slice(1)).toMatchObject([{ list_id: 32, content_type: 'image', content: fullurl }])
 })
 
+test('an own picture can be forwarded as soon as it is there, also when the server doesn’t say where', async () => {
+  const app = await openChat(withLisi, { plainHttp: true })
+  await app.control('gateway', { away: true })
+  await sendPictures(app)
+  await app.sends('imchat.messageListChat_V2', 2)
+  await eventually(() => app.find('.sending').count()).toBe(0)
+  await app.longPress('图片')
+  await app.tap('转发')
+  await app.arrives('/pages/user/group_chat/relay')
+})
+
 test('all pictures that are picked at once are sent, and each tells how far it has come', async () => {
   const app = await openChat(withLisi)
   const phone = await app.page.context().newCDPSession(app.page)

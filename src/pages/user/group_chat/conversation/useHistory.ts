@@ -1,11 +1,11 @@
-import { nextTick, onBeforeMount, onScopeDispose, ref } from 'vue'
+import { nextTick, onBeforeMount, onScopeDispose, ref, toRaw, watch } from 'vue'
 import { useEvent } from '@/composables/useEvent'
 import { useInterval } from '@/composables/useInterval'
 import { $http, unasked } from '@/kavero/request'
-import { queuedUpload } from '@/kavero/shell/uploads'
+import { queuedUpload, uploadOf } from '@/kavero/shell/uploads'
 import type { ChatMessage } from '@/records/message'
 import { watchNetwork } from '@/runtime/network/network'
-import { entryOfRecord, inMilliseconds, isEmpty, type ChatEntry, type EntryOf } from './entries'
+import { addressOf, entryOfRecord, inMilliseconds, isEmpty, type ChatEntry, type EntryOf } from './entries'
 import { fillMemo } from './money-notes'
 import type { Thread } from './thread'
 import type { ShownEntry } from './timeline'
@@ -40,6 +40,7 @@ export function useHistory({ kind, list_id, me, timeline, scroller }: Thread) {
   let isBehind = false
   let loading = Promise.resolve()
   let catchingUp = Promise.resolve(true)
+  const askedFor = new Set<string>()
 
   const ask = (page: number, last_id: number, toast: boolean) =>
     unasked(() => $http('imchat.messageListChat_V2', { page, list_id, last_id, page_size: kind.pageSize }, '', toast))
@@ -106,7 +107,22 @@ export function useHistory({ kind, list_id, me, timeline, scroller }: Thread) {
     return catchingUp
   }
 
+  /** Own files that the server has, without having said where. */
+  function unnamed(): ShownEntry[] {
+    const isUnnamed = ({ uuid }: ChatEntry): boolean => uploadOf(uuid)?.state === 'done' && !uploadOf(uuid)?.url
+    return timeline.entries.value.filter(entry => toRaw(entry).local && !entry.isDeleted && addressOf(entry) === '' && isUnnamed(entry))
+  }
+
+  /** The history names them. It is asked once for all that have arrived by then. */
+  async function askForNames(): Promise<void> {
+    await catchingUp
+    const fresh = unnamed().filter(({ uuid }) => !askedFor.has(uuid))
+    for (const { uuid } of fresh) askedFor.add(uuid)
+    if (fresh.length > 0) void catchUp()
+  }
+
   onBeforeMount(loadOlder)
+  watch(unnamed, askForNames)
   useEvent('chat_connected', () => void catchUp())
   useEvent('chat_cleared', cleared => {
     if (String(cleared.list_id) !== list_id) return

@@ -185,6 +185,22 @@ test('an own picture can be forwarded as soon as it is there, also when the serv
   await app.arrives('/pages/user/group_chat/relay')
 })
 
+test('in a group the ticks are still there after a look at the forwarding page, until the history is cleared', async () => {
+  const app = await openChat(groupPage(41))
+  await say(app, 'lisi2024', 41, ['甲', '乙'])
+  await eventually(() => bubbles(app)).toEqual(['甲', '乙'])
+  await app.longPress('甲')
+  await app.tap('多选')
+  await app.tap('乙')
+  await app.tap('转发')
+  await app.arrives('/pages/user/group_chat/relay')
+  await app.pressBack(1)
+  await app.arrives('/pages/user/group_chat/group/group_message')
+  expect(await app.find('.tick').evaluateAll(all => all.map(tick => tick.ariaChecked))).toEqual(['false', 'true'])
+  for (const target of ['群设置', '清除聊天记录', '清空', '返回']) await app.tap(target)
+  await app.find('.page-foot textarea').waitFor()
+})
+
 test('all pictures that are picked at once are sent, and each tells how far it has come', async () => {
   const app = await openChat(withLisi)
   const phone = await app.page.context().newCDPSession(app.page)

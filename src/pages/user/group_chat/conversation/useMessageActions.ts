@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import type { Point } from '@/components/chat-row/long-press'
 import { useBackToClose } from '@/composables/useBackToClose'
 import { useBusy } from '@/composables/useBusy'
+import { useEvent } from '@/composables/useEvent'
 import { useNextStep } from '@/composables/useNextStep'
 import { $http } from '@/kavero/request'
 import { recallUnsent } from '@/kavero/shell/outbox'
@@ -80,7 +81,9 @@ export function useMessageActions({ kind, list_id, me, isInCharge }: Thread, out
     endSelection()
   }
 
-  onVisit(endSelection)
+  // In a group the ticks are still there after a look at another page.
+  if (!kind.isGroup) onVisit(endSelection)
+  useEvent('chat_cleared', cleared => void (String(cleared.list_id) === list_id && endSelection()))
   useBackToClose(() => Boolean(selection.value), endSelection)
 
   const forwardSelected = (): void => forward(selected(), false)

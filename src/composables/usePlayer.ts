@@ -26,9 +26,9 @@ export function usePlayer() {
     become('idle')
   }
 
-  /** Completes when the sound is over, and tells how. */
-  async function play(address: string): Promise<PlayEnd> {
-    const own = (playback = startPlayback(address, isPaused => become(isPaused ? 'paused' : 'playing')))
+  /** Completes when the sound is over, and tells how. `begun` is called as soon as it sounds. */
+  async function play(address: string, begun?: () => void): Promise<PlayEnd> {
+    const own = (playback = startPlayback(address, isPaused => become(isPaused ? 'paused' : 'playing'), begun))
     become('playing')
     const end = await own.finished
     if (playback === own) stop()

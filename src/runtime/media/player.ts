@@ -16,9 +16,9 @@ let current: Playback | undefined
 
 /**
  * Plays a longer sound, such as a voice message, from the server or from a kept file, in place of the one before.
- * `paused` tells each pause and its end, also those that the phone causes.
+ * `paused` tells each pause and its end, also those that the phone causes, and `begun` that it sounds.
  */
-export function startPlayback(address: string, paused: (isPaused: boolean) => void): Playback {
+export function startPlayback(address: string, paused: (isPaused: boolean) => void, begun?: () => void): Playback {
   current?.stop()
   const audio = (element ??= new Audio())
   let isPaused = false
@@ -42,7 +42,7 @@ export function startPlayback(address: string, paused: (isPaused: boolean) => vo
 
   function play(): void {
     // A pause before the first sound aborts the start, which is no fault.
-    audio.play().catch((error: Error) => error.name !== 'AbortError' && end('failed'))
+    audio.play().then(begun, (error: Error) => error.name !== 'AbortError' && end('failed'))
   }
 
   function begin(source: string | undefined): void {

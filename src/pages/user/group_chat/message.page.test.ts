@@ -285,9 +285,9 @@ test('a voice message that is too short or slid away is not sent', async () => {
   expect(app.sent('imchat.textMsgV2')).toEqual([])
 })
 
-test('unheard voice messages follow a tapped one, past a broken file, and a second tap only stops', async () => {
+test('unheard voice messages follow a tapped one, past a broken file, which stays unheard, and a second tap only stops', async () => {
   const app = await openChat(withLisi)
-  const voices = ['missing.wav', 'voice-6.wav', 'voice-3.wav'].map(file => ({ url: `/chat-files/${file}`, length: 3 }))
+  const voices = ['missing.wav', 'voice-3.wav', 'voice-6.wav'].map(file => ({ url: `/chat-files/${file}`, length: 3 }))
   await say(app, 'lisi2024', 31, voices, { kind: 'voice' })
   await eventually(() => bubbles(app)).toHaveLength(3)
   await app.tap('.voice')
@@ -296,6 +296,7 @@ test('unheard voice messages follow a tapped one, past a broken file, and a seco
   await eventually(() => app.find('.playing').count()).toBe(0)
   expect(app.sent('imchat.voice_read')).toHaveLength(2)
   expect(await app.stored('isVoice')).toBeNull()
+  expect(await app.find('.entry:first-child .unheard').count()).toBe(1)
 })
 
 test('only the payee can mark a transfer as settled', async () => {

@@ -30,10 +30,9 @@ export function useVoices({ kind, list_id, timeline }: Thread, allPlayed: () => 
   /** False when it was stopped. A broken sound ends like a played one. */
   async function playOne(voice: Voice): Promise<boolean> {
     playing.value = voice
-    void markHeard(voice)
     const source = (voice.local && (await sourceOf(voice.local))) || fetchedAfresh(voice.msg.url)
     if (playing.value !== voice) return false
-    const end = await player.play(source)
+    const end = await player.play(source, () => void markHeard(voice))
     if (playing.value === voice) playing.value = undefined
     return end !== 'stopped'
   }

@@ -213,8 +213,8 @@ export interface StorageRecords {
    * has been dropped on purpose.
    */
   [file: `${typeof uploadPrefix}${string}`]: UploadItem | null
-  /** The addresses of the latest uploaded files, whose bubbles may still show the local ones. */
-  videoImg: { uuid: string; content: string }[]
+  /** The addresses of the latest uploaded files, whose bubbles may still show the local ones, and the sizes of documents. */
+  videoImg: { uuid: string; content: string; size?: ServerNumber }[]
   /** 0 waiting, 1 uploading, 2 done, -1 failed, -2 the file is gone, -3 refused. */
   [status: `aa_${string}_upload_status`]: number
   [failure: `aa_${string}_upload_failtime`]: number

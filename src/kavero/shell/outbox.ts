@@ -189,8 +189,8 @@ export function resend(uuid: string): void {
 /** The document has arrived: its message can name it. */
 function sendUploaded(messages: UnsentMessage[]): void {
   for (const message of messages) {
-    const content = uploadOf(message.uuid)?.url
-    const msg = { ...(message.msg as FileContent), content }
+    const { url: content, size } = uploadOf(message.uuid) ?? {}
+    const msg = { ...(message.msg as FileContent), content, size }
     if (reread(message)?.state === 'uploading') amend(message, { state: 'sending', content, msg, upload: undefined })
   }
   if (messages.length > 0) resumeOutbox()

@@ -3,6 +3,7 @@ import { $http } from '@/kavero/request'
 import { uploadFile as handIn } from '@/kavero/request/upload'
 import { isLost, type ApiReply } from '@/records/reply'
 import type { UploadItem } from '@/records/storage'
+import type { StoredFile } from '@/records/upload'
 import { isPlainHttp } from '@/runtime/device/device'
 import { getStorage } from '@/runtime/device/storage'
 import { NoAnswer } from '@/runtime/network/faults'
@@ -10,10 +11,15 @@ import { readAnswer, uploadFile } from '@/runtime/network/http'
 import { storeObject } from '@/runtime/network/object-storage'
 
 /**
- * Brings a message's file to the server, and answers with its address there, when that is known. Fails when it
- * didn't arrive, and when `isWanted` says on the way that it no longer should.
+ * Brings a message's file to the server, and answers with its address there, when that is known, and of a document with its
+ * size. Fails when it didn't arrive, and when `isWanted` says on the way that it no longer should.
  */
-type UploadRoute = (item: UploadItem, file: Blob, isWanted: () => boolean, onProgress: (percent: number) => void) => Promise<string>
+type UploadRoute = (
+  item: UploadItem,
+  file: Blob,
+  isWanted: () => boolean,
+  onProgress: (percent: number) => void,
+) => Promise<Pick<StoredFile, 'size'> & { url: string }>
 
 /** The server has heard of the file, and won't join it to its message. */
 export class RefusedFile extends Error {}
@@ -58,7 +64,7 @@ const throughStorage: UploadRoute = async (item, file, isWanted, onProgress) => 
   // Until the server has heard of the file, its message stays empty.
   if (code === 0) throw new RefusedFile(msg)
   if (code !== 1) throw new NoAnswer('the file was stored, but not announced')
-  return url
+  return { url }
 }
 
 const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, height = 0, name }, file, _isWanted, onProgress) => {
@@ -74,7 +80,7 @@ const straightToServer: UploadRoute = async ({ uuid, voice_time = 0, width = 0, 
   const reply = readAnswer(text) as ApiReply<{ fullurl?: string } | null> | null
   if (String(reply?.code) === '0') throw new RefusedFile(reply?.msg)
   if (Number(reply?.code) !== 1) throw new NoAnswer(reply?.msg)
-  return reply?.data?.fullurl ?? ''
+  return { url: reply?.data?.fullurl ?? '' }
 }
 
 /** A document joins no message: that follows, and names its address. */
@@ -82,7 +88,7 @@ const aheadOfMessage: UploadRoute = async (_item, file, _isWanted, onProgress) =
   const reply = await handIn(file, { user: 'test' }, onProgress)
   if (isLost(reply)) throw new NoAnswer(reply.msg)
   if (reply.code !== 1 || !reply.data.fullurl) throw new RefusedFile((reply.code !== 1 && reply.msg) || '暂不支持')
-  return reply.data.fullurl
+  return { url: reply.data.fullurl, size: reply.data.size }
 }
 
 /** The storage takes signed files only, and on plain http a browser signs nothing. */

@@ -22,6 +22,8 @@ export interface Upload {
   state: UploadState
   /** Once it is done: the file's address on the server. Empty when the server didn't name one. */
   url: string
+  /** Of a document, as the server words it. */
+  size?: ServerNumber
   /** How much of it has left this window. */
   percent?: number
 }
@@ -59,7 +61,7 @@ export const uploadOf = (uuid: string): Upload | undefined => shown.get(uuid)
 export function showUploads(): void {
   const uploads = new Map<string, Upload>(droppedKeys().map(key => [key.slice(uploadPrefix.length), { state: 'done', url: '' }]))
   for (const { uuid } of queue()) uploads.set(uuid, { state: stateOf(uuid), url: '' })
-  for (const { uuid, content } of getStorage('videoImg') ?? []) uploads.set(uuid, { state: 'done', url: content })
+  for (const { uuid, content, size } of getStorage('videoImg') ?? []) uploads.set(uuid, { state: 'done', url: content, size })
   for (const [uuid, { state }] of shown) if (!uploads.has(uuid) && state !== 'done') shown.delete(uuid)
   for (const [uuid, upload] of uploads) if (shown.get(uuid)?.state !== upload.state) shown.set(uuid, upload)
 }
@@ -103,8 +105,8 @@ async function upload(item: UploadItem, isAlone: () => boolean): Promise<void> {
       return showToast('文件已不存在，发送失败')
     }
     const isWanted = () => isAlone() && isSameSession() && isQueued(uuid)
-    const url = await deliverFile(item, file, isWanted, percent => setProgress(uuid, percent))
-    setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url }].slice(-rememberedAddresses))
+    const { url, size } = await deliverFile(item, file, isWanted, percent => setProgress(uuid, percent))
+    setStorage('videoImg', [...(getStorage('videoImg') ?? []), { uuid, content: url, size }].slice(-rememberedAddresses))
     setState(uuid, 'done')
   } catch (error) {
     if (!isAlone()) return

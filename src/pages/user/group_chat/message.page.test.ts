@@ -216,6 +216,14 @@ test('all pictures that are picked at once are sent, and each tells how far it h
   await eventually(() => app.find('.sending').last().innerText()).toMatch(/[1-9]\d?%/)
 })
 
+test('a document shows its size as soon as it is sent', async () => {
+  const stored = { url: '/1.txt', fullurl: 'https://shop.example/1.txt', size: '1.2MB', title: '清单.txt' }
+  const app = await openChat(withLisi, { replies: { 'common.upload': { code: 1, data: stored }, 'imchat.textMsgV2': { code: 1 } } })
+  await app.tap('更多')
+  await app.chooseFiles('文件', { name: '清单.txt', type: 'text/plain', content: 'hello' })
+  await eventually(() => bubbles(app)).toEqual(['清单.txt1.2MB'])
+})
+
 test('a file, goods and a place that are sent stand in the history as they stood on the screen', async () => {
   const app = await openChat(withLisi)
   await app.tap('更多')
@@ -295,8 +303,8 @@ test('unheard voice messages follow a tapped one, past a broken file, which stay
   await app.tap('.entry:last-child .voice')
   await eventually(() => app.find('.playing').count()).toBe(0)
   expect(app.sent('imchat.voice_read')).toHaveLength(2)
-  expect(await app.stored('isVoice')).toBeNull()
   expect(await app.find('.entry:first-child .unheard').count()).toBe(1)
+  expect(await app.stored('isVoice')).toBeNull()
 })
 
 test('only the payee can mark a transfer as settled', async () => {

@@ -87,11 +87,12 @@ export function addressOf(entry: Content): string | undefined {
   return entry.type === 'video' || entry.type === 'file' ? (entry.msg.content ?? '') : undefined
 }
 
-export function fillAddress(entry: Content, address: string): void {
+/** `size` is that of a document. */
+export function fillAddress(entry: Content, address: string, size: ServerNumber = ''): void {
   if (entry.type === 'image') entry.msg = address
   if (entry.type === 'voice') entry.msg = { ...entry.msg, url: address }
   if (entry.type === 'video') entry.msg = { ...entry.msg, content: address }
-  if (entry.type === 'file') entry.msg = { ...entry.msg, content: address }
+  if (entry.type === 'file') entry.msg = { ...entry.msg, content: address, size }
 }
 
 export const isEmpty = (entry: Content): boolean => entry.msg === '' || addressOf(entry) === ''

@@ -61,8 +61,8 @@ export function useOutbox({ kind, list_id, user_id, me, timeline, scroller }: Th
   )
   watchEffect(() => {
     for (const entry of timeline.entries.value) {
-      const url = toRaw(entry).local && addressOf(entry) === '' && uploadOf(entry.uuid)?.url
-      if (url) fillAddress(entry, url)
+      const upload = toRaw(entry).local && addressOf(entry) === '' ? uploadOf(entry.uuid) : undefined
+      if (upload?.url) fillAddress(entry, upload.url, upload.size)
     }
   })
 

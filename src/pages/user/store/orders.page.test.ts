@@ -171,6 +171,20 @@ test('a restaurant that was closed elsewhere isn’t opened by the tap that shou
   expect(app.sent('take.open_status_set')).toEqual([])
 })
 
+test('nor is it by a tap after a look at it was lost', async () => {
+  const app = await openOffice('index?id=9')
+  await app.sees('营业中')
+  await (await app.person('lisi2024')).call('take.open_status_set', { shop_id: 9 })
+  await app.reply('take.shop_info', 'offline')
+  await app.looksElsewhere()
+  await app.tap('营业状态')
+  await app.sees('营业中')
+  await app.reply('take.shop_info', undefined)
+  await app.tap('营业状态')
+  await app.sees('关闭中')
+  expect(app.sent('take.open_status_set')).toEqual([])
+})
+
 test('whoever has added a courier, as asked, isn’t asked again while the line is slow, and sees who will go', async () => {
   const app = await openOffice('takeawayOrder?id=9', { replies: { 'take.shop_courier_list': { code: 1, data: { list: [] } } } })
   const { id: order_id } = await app.control<{ id: number }>('takeaway/paid', { username: 'zhangsan1', dispatch_type: 'store' })

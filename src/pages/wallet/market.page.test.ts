@@ -189,6 +189,16 @@ test('a pair that is closed can be looked at, but neither reckoned nor traded', 
   expect(await valueOf(app, '预计得到')).toBe('')
 })
 
+test('whoever mints more than they have is told so once', async () => {
+  const me = await person()
+  const data = { ...(await me.call('newadd.pool_trade_data_v2', { type: 'buy', in_coin: 'VQC' })), out_coin: { shortname: 'GOLD', balance: '5' } }
+  const app = await openApp(tradePage, { signedIn: true, replies: { 'newadd.pool_trade_data_v2': { code: 1, data } } })
+  await app.type('铸造数量', '9')
+  await app.tap('确认铸造')
+  await app.tap('暂不前往')
+  await app.seesNot('资产不足')
+})
+
 test('goods that promise a package bring it once they are paid', async () => {
   const { world, order, pay } = await otherPhone()
   const app = await openApp('/pages/wallet/pool/index', { signedIn: true, world })

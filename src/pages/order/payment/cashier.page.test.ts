@@ -154,6 +154,21 @@ test('neither a look at another way to pay nor a call changes the coin that is s
   expect(await app.sends('money.prepay_v5')).toMatchObject({ payment: 'wallet', pay_coin: '', score_pay_coin: 'B' })
 })
 
+test('the wallet takes the coin that its own balance line shows, also after a call', async () => {
+  const line = { type: 'wallet', name: 'A币', balance: '9', pay_list: [], pay_coin_2: coins, pay_coin_2_count: 3 }
+  const inCoin = (pay_coin: unknown) => ({ ...line, ...(pay_coin === 'B' ? { pay_coin, pay_amount: '2' } : { pay_coin: 'A', pay_amount: '6' }) })
+  const { app } = await openCashier({
+    replies: { 'money.orderPayTypeV5': ({ pay_coin }) => ({ code: 1, data: { pay_type: [inCoin(pay_coin)] } }) },
+  })
+  await app.tap('A币')
+  await app.tap('B币')
+  await app.tap('Tovami钱包')
+  await app.looksElsewhere()
+  await app.sees('B币 余额：9 抵扣2')
+  await payFromWallet(app, '246810')
+  expect(await app.sends('money.prepay_v5')).toMatchObject({ payment: 'wallet', money_payment: 'B' })
+})
+
 test('the coin picked last sets the price, also when an earlier answer comes late', async () => {
   const { app } = await openCashier({ replies: { 'money.orderPayTypeV5': priced('1') } })
   await app.sees('将扣除：1')

@@ -49,8 +49,8 @@ export async function $saveHeadImgFile(picture: string): Promise<void> {
   }
 }
 
-/** Many number pads have a comma for the point, and a Chinese keyboard has "。". In "1,234" it parts thousands. */
-export const withPoint = (text: string): string => text.replace(/^([^.]*)[,。](\d{0,2})$/, '$1.$2')
+/** Many number pads have a comma for the point, and a Chinese keyboard has "，" and "。". In "1,234" it parts thousands. */
+export const withPoint = (text: string): string => text.replace(/^([^.]*)[,，。](\d{0,2})$/, '$1.$2')
 
 /** Cleans what is typed into an amount field, character by character as it grows. */
 export function $oninput(text: number | string, decimals = 0): string {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { PriceRow } from '@/records/company-goods'
 import { combinationOf, earlierTermsOf, editableGroups, groupsToSend, isSameRow, termsOf } from './spec-groups'
 
 const group = (...numbers: number[]) => ({ id: 1, temp_id: 0, name: '口味', children: numbers.map(temp_id => ({ id: 9, temp_id, name: '甜' })) })
@@ -67,4 +68,29 @@ test.each([
   const rows = (texts: string[], stock: number) => texts.map(text => ({ ...row(text, 0), stock }))
   const earlier = termsOf(rows(before, 20), groups(before), rows(after, 0), groups(after))
   expect(rows(after, 0).map(one => earlierTermsOf(one, groups(after), earlier)?.stock)).toEqual(stocks)
+})
+
+test.each([
+  ['nothing was set in the meantime', undefined, [7, 3]],
+  ['another stock was set in the meantime', 5, [5, 3]],
+])('two sizes that go and come back find their own stocks when %s', (_, between, stocks) => {
+  let earlier = {}
+  let rows: PriceRow[] = []
+  let before = sizes('红')
+  const follow = (...names: string[]) => {
+    const groups = [...sizes('红'), { id: 2, temp_id: 1, name: '尺码', children: names.map((name, place) => ({ id: 0, temp_id: place + 8, name })) }]
+    const texts = names.some(Boolean) ? names.filter(Boolean).map(name => `红,${name}`) : ['红']
+    const later = texts.map(text => row(text, 0))
+    earlier = { ...earlier, ...termsOf(rows, before, later, groups, earlier) }
+    rows = later.map(one => ({ ...one, ...earlierTermsOf(one, groups, earlier) }))
+    before = groups
+  }
+  follow('S', 'M')
+  rows = rows.map((one, place) => ({ ...one, price: 9, stock: [7, 3][place]! }))
+  follow('', 'M')
+  follow('', '')
+  if (between) rows[0]!.stock = between
+  follow('小', '')
+  follow('小', '大')
+  expect(rows.map(({ stock }) => stock)).toEqual(stocks)
 })

@@ -32,14 +32,24 @@ export type TermsByCombination = Record<string, Terms>
 /**
  * What was set for each combination of these groups. While a name stands there twice, the first row counts.
  * Where the later rows have another form, it holds for the first of them that is the same: for all, the stock would double.
+ * A value that comes back brings the earlier terms of its own, unless others were set in the meantime.
  */
-export function termsOf(rows: PriceRow[], groups: SpecGroup[], later: PriceRow[] = [], laterGroups = groups): TermsByCombination {
+export function termsOf(
+  rows: PriceRow[],
+  groups: SpecGroup[],
+  later: PriceRow[] = [],
+  laterGroups = groups,
+  earlier: TermsByCombination = {},
+): TermsByCombination {
   const laterNumbers = later.map(row => numbersOf(row, laterGroups))
   const entries = rows.map(row => {
     const terms = { price: row.price, in_price: row.in_price, stock: row.stock }
     const numbers = numbersOf(row, groups)
     const heir = laterNumbers.includes(numbers) ? -1 : later.findIndex(one => isSameRow(row, groups, one, laterGroups))
-    return [numbers, laterNumbers[heir] ?? numbers, combinationOf(row)].map(key => [key, terms] as const)
+    const heirNumbers = laterNumbers[heir] ?? numbers
+    const comesBack = heirNumbers.length > numbers.length && Number(earlierTermsOf(later[heir]!, laterGroups, earlier)?.price)
+    const isUntouched = JSON.stringify(terms) === JSON.stringify(earlier[numbers])
+    return [numbers, comesBack && isUntouched ? numbers : heirNumbers, combinationOf(row)].map(key => [key, terms] as const)
   })
   return Object.fromEntries(entries.reverse().flat())
 }

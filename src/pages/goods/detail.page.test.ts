@@ -39,7 +39,7 @@ test('nobody orders without a mobile, also where the server writes that as null,
 
 test('of goods whose record lists just its specs, nobody buys one they haven’t chosen', async () => {
   const sku_price = [1, 2].map(id => ({ id, goods_id: 7, price: `${id}9.00`, stock: id }))
-  const data = { id: 7, title: '围巾', price: '19.00', is_sku: 1, sku_price }
+  const data = { id: 7, title: '围巾', price: '19.00', stock: 0, is_sku: 1, sku_price }
   const app = await openApp('/pages/goods/detail?id=7', { signedIn: true, replies: { 'goods.detail': { code: 1, data } } })
   await app.tap('立即购买')
   await app.sees('库存 3 件')

@@ -104,6 +104,15 @@ test('who comes back from the cashier without paying finds the meal priced anew'
   expect(app.sent('take.pre')).toHaveLength(2)
 })
 
+test('a restaurant that only delivers offers no pickup to whoever comes back from the cashier, where the cart has gone', async () => {
+  const app = await openOrderForm(13)
+  await app.tap('.submit')
+  await app.arrives(cashier)
+  await app.back()
+  await app.sees('购物车是空的')
+  await app.seesNot('到店自取')
+})
+
 test('who leaves the cashier for the shop doesn’t meet the form of that order on the way back', async () => {
   const app = await openApp(takeaway('takeAway'), { signedIn: true })
   await app.tap('咔滋炸鸡汉堡')

@@ -37,8 +37,8 @@ export function useOrderForm() {
   const isQuoting = ref(true)
   /** Why there is no quote. It stays in sight, because its toast may fall to the page that the choice was made on. */
   const objection = ref('')
-  /** Where nobody delivers, a meal may still be fetched: until a quote tells the ways there are, both stay open. */
-  const wasRefused = ref(false)
+  /** As the latest quote told them. Where nobody delivers, a meal may still be fetched: a refusal before any quote leaves both open. */
+  const ways = ref<ReturnType<typeof offeredWays>>([])
   let latestQuote = 0
   /** What the latest quote was asked for, and what the one that holds was. */
   let askedFor = ''
@@ -56,14 +56,15 @@ export function useOrderForm() {
     quotedFor = ''
     const reply = await $http('take.pre', { ...wish(), lat, lng })
     if (request === latestQuote) objection.value = reply.code === 0 ? reply.msg : ''
-    if (reply.code !== 1 && !isLost(reply)) wasRefused.value = true
+    if (reply.code !== 1 && !isLost(reply) && !ways.value.length) ways.value = offeredWays({ store: 1, selfetch: 1 })
     return reply
   }
 
   function takeQuote({ shop_info, time_select }: TakePreQuote): void {
     quotedFor = askedFor
-    const ways = offeredWays(shop_info).map(({ value }) => value)
-    if (ways[0] && !ways.includes(model.dispatch_type)) changeWay(ways[0])
+    ways.value = offeredWays(shop_info)
+    const [first] = ways.value
+    if (first && !ways.value.some(({ value }) => value === model.dispatch_type)) changeWay(first.value)
     else if (model.dispatch_type === 'selfetch') model.expect_get_time = pickupTime(time_select, model.expect_get_time)?.ts ?? ''
   }
 
@@ -131,5 +132,5 @@ export function useOrderForm() {
   onHandBack(({ remarks }) => void (model.remark = remarks ?? model.remark))
   onLoad(() => getDefaultAddress().then(requote))
 
-  return reactive({ form, quote, isQuoting, objection, wasRefused, addressData, chooseAddress, changeWay, editRemark, submit })
+  return reactive({ form, quote, isQuoting, objection, ways, addressData, chooseAddress, changeWay, editRemark, submit })
 }

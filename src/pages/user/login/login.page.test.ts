@@ -69,9 +69,10 @@ test.each([
   await app.arrives('/pages/index/index')
 })
 
-test('a user without an inviter is asked for one, may decline, and then shops', async () => {
+test('a user without an inviter is asked for one on a bad line too, may decline, and then shops', async () => {
   const app = await openApp(`${loginPage}?did=25`, {
     replies: {
+      'user.info': 'offline',
       'common.bindInvites': ({ invite_code }) => (invite_code ? { code: 0, msg: '邀请码不存在' } : { code: 1 }),
     },
   })
@@ -140,8 +141,8 @@ test('a second person who signs in, but whose record is refused, doesn’t act u
   expect(await token()).toBe(before)
 })
 
-test('the app gets to know who has signed in also when the first answer to that is lost', async () => {
-  const answers = ['lost' as const]
+test.each(['lost', { code: 0, msg: '系统繁忙' }] as const)('whoever signs in gets in also when the first answer to who they are is %j', async first => {
+  const answers = [first]
   const app = await openApp(loginPage, { now: new Date(), replies: { 'user.info': () => answers.shift() } })
   await fillInPassword(app)
   await app.tap('登录')
@@ -151,15 +152,12 @@ test('the app gets to know who has signed in also when the first answer to that 
   await app.sees('zhangsan1')
 })
 
-test('on a slow line whoever has just signed in isn’t asked to sign in again; who is refused reads why', async () => {
-  const app = await openApp(loginPage, { replies: { 'user.info': { code: 0, msg: '系统繁忙' } } })
+test('on a slow line whoever has just signed in isn’t asked to sign in again', async () => {
+  const whoItIs = heldReply()
+  const app = await openApp(loginPage, { replies: { 'user.info': whoItIs } })
   await fillInPassword(app)
   await app.tap('登录')
-  await app.sees('系统繁忙')
-  const whoItIs = heldReply()
-  await app.reply('user.info', whoItIs)
-  await app.tap('登录')
-  await app.sends('user.info', 2)
+  await app.sends('user.info')
   await app.arrives(loginPage)
   whoItIs.release()
   await app.arrives('/pages/index/index')

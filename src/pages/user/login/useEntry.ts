@@ -20,14 +20,15 @@ export function useEntry() {
     isLogin => (asksInviteCode.value &&= isLogin),
   )
 
-  /** `goOn` waits until the app knows the person: before that, their next tap would count as a visitor's. */
+  /** `goOn` waits for the answer who it is: before that, the person's next tap would count as a visitor's. */
   const goIn = (token: string, needsInviteCode: boolean, goOn: () => unknown) =>
     startSession(token, async entered => {
       page.keep(question, needsInviteCode)
-      // The app asks again by itself when that answer was lost.
-      if (isLost(await entered)) await until(() => user.isLogin || !page.isInFront())
+      const reply = await entered
       asksInviteCode.value = needsInviteCode
-      if (needsInviteCode || user.isLogin) await goOn()
+      // The app asks again by itself when that answer was lost. A question gives it the time.
+      if (isLost(reply) && !needsInviteCode) await until(() => user.isLogin || !page.isInFront())
+      if (needsInviteCode || getStorage('token')) await goOn()
     })
 
   return { asksInviteCode, goIn }

@@ -49,7 +49,7 @@ test('an account shows what it knew at once, but never under a filter or from on
 
 test('after a look at another app a long list of records is as long as before, with what has come in since', async () => {
   let latest = '早餐'
-  const records = ({ page }: Record<string, unknown>) => ({ code: 1, data: { list: [{ note: Number(page) === 1 ? latest : '期初余额' }], last_page: 2 } })
+  const records = ({ page }: Record<string, unknown>) => ({ code: 1, data: { list: Array(10).fill({ note: Number(page) === 1 ? latest : '期初余额' }), last_page: 2 } })
   const app = await openApp('/pages/wallet/jifen/ecology?id=703', { signedIn: true, replies: { 'wallet.transfer_record': records } })
   await app.sees('早餐')
   await app.scrollToEnd()

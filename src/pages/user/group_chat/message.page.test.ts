@@ -201,6 +201,23 @@ test('in a group the ticks are still there after a look at the forwarding page, 
   await app.find('.page-foot textarea').waitFor()
 })
 
+test('cleared messages don’t come back with an answer that was on its way', async () => {
+  const app = await openChat(groupPage(41), { plainHttp: true })
+  await app.control('gateway', { away: true })
+  await write(app, '旧话')
+  await eventually(() => onServer(app, 41)).toEqual(['旧话'])
+  const late = lateReply()
+  await app.reply('imchat.messageListChat_V2', late)
+  const asked = app.sent('imchat.messageListChat_V2').length
+  await sendPictures(app)
+  await app.sends('imchat.messageListChat_V2', asked + 1)
+  for (const target of ['群设置', '清除聊天记录', '清空']) await app.tap(target)
+  late.release()
+  await app.tap('返回')
+  await app.arrives('/pages/user/group_chat/group/group_message')
+  expect(await bubbles(app)).toEqual([])
+})
+
 test('all pictures that are picked at once are sent, and each tells how far it has come', async () => {
   const app = await openChat(withLisi)
   const phone = await app.page.context().newCDPSession(app.page)

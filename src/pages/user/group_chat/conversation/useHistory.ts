@@ -41,6 +41,7 @@ export function useHistory({ kind, list_id, me, timeline, scroller }: Thread) {
   let loading = Promise.resolve()
   let catchingUp = Promise.resolve(true)
   const askedFor = new Set<string>()
+  let clearings = 0
 
   const ask = (page: number, last_id: number, toast: boolean) =>
     unasked(() => $http('imchat.messageListChat_V2', { page, list_id, last_id, page_size: kind.pageSize }, '', toast))
@@ -82,11 +83,12 @@ export function useHistory({ kind, list_id, me, timeline, scroller }: Thread) {
   async function fetchMissed(): Promise<boolean> {
     await loading
     if (currentPage === 1) return loadOlder().then(() => currentPage > 1)
-    const until = firstDoubtfulId()
+    const [until, clearingsBefore] = [firstDoubtfulId(), clearings]
     const missed: ChatMessage[] = []
     for (let page = 1, lastId = 0; ; page++) {
       const { code, data } = await ask(page, lastId, false)
-      if (code !== 1) return false
+      // An answer from before the history was cleared would bring it back.
+      if (code !== 1 || clearings > clearingsBefore) return false
       missed.push(...data.list.filter(record => idOf(record) >= oldestId))
       const reached = idOf(data.list.at(-1))
       if (reached <= until || reached === lastId) break
@@ -126,6 +128,7 @@ export function useHistory({ kind, list_id, me, timeline, scroller }: Thread) {
   useEvent('chat_connected', () => void catchUp())
   useEvent('chat_cleared', cleared => {
     if (String(cleared.list_id) !== list_id) return
+    clearings++
     timeline.clear()
     state.value = 'whole'
   })

@@ -1,7 +1,7 @@
 import type { ContentKind, FileContent, VideoContent, VoiceContent } from '../../src/records/message.ts'
 import { Fields, Refused, type SignedInCall } from '../answer.ts'
 import { faceOf, findUser } from '../people/users.ts'
-import { uploadsOf, type ChatFile } from '../uploads/uploads.ts'
+import { sizeText, uploadsOf, type ChatFile } from '../uploads/uploads.ts'
 import type { World } from '../world.ts'
 import { areFriends } from './friends.ts'
 import { chatsOf, type Conversation, type Message } from './state.ts'
@@ -36,11 +36,6 @@ function record({ fields }: SignedInCall): Record<string, unknown> {
 function sentBefore<Content>(world: World, kind: ContentKind, address: string): Content | undefined {
   const messages = [...chatsOf(world).conversations.values()].flatMap(conversation => conversation.messages)
   return messages.find(message => message.kind === kind && (message.content as VideoContent).content === address)?.content as Content | undefined
-}
-
-function sizeText(bytes: number): string {
-  if (bytes < 1024) return `${bytes}B`
-  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)}KB` : `${(bytes / 1024 ** 2).toFixed(1)}MB`
 }
 
 const asTextWhenLive = ({ message, isLive }: Reading): unknown => (isLive ? JSON.stringify(message.content) : message.content)

@@ -1,5 +1,5 @@
 import { ok, refuse, signedIn, type Answers, type Fields } from '../answer.ts'
-import { chatFileArrived, uploadsOf, type ChatFile } from './uploads.ts'
+import { chatFileArrived, sizeText, uploadsOf, type ChatFile } from './uploads.ts'
 
 const chatFile = (fields: Fields, fullurl: string): ChatFile => ({
   fullurl,
@@ -15,7 +15,7 @@ export const uploadAnswers: Answers = {
     const file = fields.file('file')
     if (!file) return refuse('请选择文件')
     const url = await uploadsOf(world).keepForm(file)
-    return ok({ url, fullurl: origin + url, size: file.size, title: file.name }, '上传成功')
+    return ok({ url, fullurl: origin + url, size: sizeText(file.size), title: file.name }, '上传成功')
   },
 
   'imchat.sample': signedIn(({ world }) => ok(uploadsOf(world).openStorage(world.now()))),

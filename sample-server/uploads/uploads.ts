@@ -27,6 +27,11 @@ export interface ChatFile {
 const mostBytes = 128 * 1024 * 1024
 const credentialsLast = 15 * 60
 
+export function sizeText(bytes: number): string {
+  if (bytes < 1024) return `${bytes}B`
+  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)}KB` : `${(bytes / 1024 ** 2).toFixed(1)}MB`
+}
+
 /** Everything that people have uploaded, by its address. When there is too much, the oldest gives way. */
 export class Uploads {
   private readonly files = new Map<string, StoredFile>()

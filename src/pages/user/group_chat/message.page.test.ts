@@ -243,6 +243,7 @@ test('a document shows its size as soon as it is sent', async () => {
 
 test('a file, goods and a place that are sent stand in the history as they stood on the screen', async () => {
   const app = await openChat(withLisi)
+  await app.control('gateway', { away: true })
   await app.tap('更多')
   await app.chooseFiles('文件', { name: '清单.txt', type: 'text/plain', content: 'hello' })
   await app.sees('清单.txt')

@@ -31,6 +31,7 @@ test.each<[string, Limits, string, string, string]>([
   ['a stored price that has lost digits behind its comma takes others', price, '1,29', '1,295|', '1,295|'],
   ['also a price of millions', price, '1,234,56', '1,234,567|', '1,234,567|'],
   ['a stored price takes no further comma', price, '1,234', '1,234,|', '1,234|'],
+  ['nor one of a Chinese keyboard', price, '1,234', '1,234，|', '1,234|'],
   ['a stored range takes no letter', { filter: digitsOf }, '30-50', '30-50a|', '30-50|'],
   ['what replaces a stored range is filtered', { filter: digitsOf }, '30-50', 'a|', '|'],
 ])('%s', (_, limits, before, typed, expected) => {

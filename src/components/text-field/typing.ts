@@ -52,7 +52,7 @@ export function filterField(field: HTMLInputElement, filter: (text: string) => s
 function filtered(before: string, typed: Typed, filter: (text: string) => string): Typed {
   const { head, tail } = editOf(before, typed)
   // A comma that parts thousands is none of them, nor is it the point once digits behind it are deleted.
-  const misfits = (text: string): number => text.length - filter(text.replaceAll(',', '')).length
+  const misfits = (text: string): number => text.length - filter(text.replace(/[,，。]/g, '')).length
   const rest = head + tail
   if (filter(before) === before || filter(rest) === rest) return filterTyped(typed, filter)
   return misfits(typed.text) <= misfits(rest) ? typed : { text: before, caret: Math.max(0, typed.caret - (typed.text.length - before.length)) }

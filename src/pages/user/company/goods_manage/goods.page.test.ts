@@ -204,14 +204,14 @@ test('5 typed into a price of 0 is 5, the first size leaves it there, and who pr
   await app.tap('.media-row:has-text("红")')
   await app.tap('[role=dialog] [placeholder=售卖价格]')
   await app.page.keyboard.type('5')
-  // Whoever looks up in the middle of 0.5 goes on with a tap behind it.
+  // Whoever looks up in the middle of 0.05 goes on with a tap behind it.
   await app.tap('[role=dialog] [placeholder=供货价]')
-  await app.page.keyboard.type('0.')
+  await app.page.keyboard.type('0.0')
   const field = (await app.page.locator('[role=dialog] [placeholder=供货价]').boundingBox())!
   await app.page.touchscreen.tap(field.x + field.width - 1, field.y + field.height / 2)
   await app.page.keyboard.type('5')
   await app.tap(sheetButton('确认'))
-  await app.sees('红 售价 5 供货价 0.5 库')
+  await app.sees('红 售价 5 供货价 0.05 库')
   await app.page.getByPlaceholder('请输入规格', { exact: true }).fill('均码')
   await app.tap('批量设置')
   await app.sees('红/均码 售价 5 供')

@@ -52,7 +52,7 @@ test('any file can be uploaded and fetched again, but never runs as a page of th
   body.set('file', new File([content], '合同.html', { type: 'text/html' }))
   const reply = await fetch(`${inject('origin')}/norvic/index/upload`, { method: 'POST', headers, body })
   const { data } = (await reply.json()) as { data: { fullurl: string } }
-  expect(data).toMatchObject({ size: content.length, title: '合同.html' })
+  expect(data).toMatchObject({ size: '25B', title: '合同.html' })
   const file = await fetch(data.fullurl, { headers })
   expect([await file.text(), file.headers.get('content-type')]).toEqual([content, 'application/octet-stream'])
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PriceRow } from '@/records/company-goods'
-import { combinationOf, earlierTermsOf, editableGroups, groupsToSend, isSameRow, termsOf } from './spec-groups'
+import { combinationOf, earlierTermsOf, editableGroups, groupsToSend, inheritedTerms, isSameRow, termsOf } from './spec-groups'
 
 const group = (...numbers: number[]) => ({ id: 1, temp_id: 0, name: '口味', children: numbers.map(temp_id => ({ id: 9, temp_id, name: '甜' })) })
 
@@ -66,7 +66,7 @@ test.each([
     { id: 2, temp_id: 1, name: '尺码', children: texts.map((text, place) => ({ id: 0, temp_id: place + 8, name: text.split(',')[1] ?? '' })) },
   ]
   const rows = (texts: string[], stock: number) => texts.map(text => ({ ...row(text, 0), stock }))
-  const earlier = termsOf(rows(before, 20), groups(before), rows(after, 0), groups(after))
+  const earlier = inheritedTerms(rows(before, 20), groups(before), rows(after, 0), groups(after), {})
   expect(rows(after, 0).map(one => earlierTermsOf(one, groups(after), earlier)?.stock)).toEqual(stocks)
 })
 
@@ -81,7 +81,7 @@ test.each([
     const groups = [...sizes('红'), { id: 2, temp_id: 1, name: '尺码', children: names.map((name, place) => ({ id: 0, temp_id: place + 8, name })) }]
     const texts = names.some(Boolean) ? names.filter(Boolean).map(name => `红,${name}`) : ['红']
     const later = texts.map(text => row(text, 0))
-    earlier = { ...earlier, ...termsOf(rows, before, later, groups, earlier) }
+    earlier = { ...earlier, ...termsOf(rows, before), ...inheritedTerms(rows, before, later, groups, earlier) }
     rows = later.map(one => ({ ...one, ...earlierTermsOf(one, groups, earlier) }))
     before = groups
   }

@@ -29,35 +29,43 @@ export function isSameRow(row: PriceRow, groups: SpecGroup[], later: PriceRow, l
 type Terms = Pick<PriceRow, 'price' | 'in_price' | 'stock'>
 export type TermsByCombination = Record<string, Terms>
 
-/**
- * What was set for each combination of these groups. While a name stands there twice, the first row counts.
- * Where the later rows have another form, it holds for the first of them that is the same: for all, the stock would double.
- * A value that comes back brings the earlier terms of its own, unless others were set in the meantime.
- */
-export function termsOf(
-  rows: PriceRow[],
-  groups: SpecGroup[],
-  later: PriceRow[] = [],
-  laterGroups = groups,
-  earlier: TermsByCombination = {},
-): TermsByCombination {
-  const laterNumbers = later.map(row => numbersOf(row, laterGroups))
-  const entries = rows.map(row => {
-    const terms = { price: row.price, in_price: row.in_price, stock: row.stock }
-    const numbers = numbersOf(row, groups)
-    const heir = laterNumbers.includes(numbers) ? -1 : later.findIndex(one => isSameRow(row, groups, one, laterGroups))
-    const heirNumbers = laterNumbers[heir] ?? numbers
-    const comesBack = heirNumbers.length > numbers.length && Number(earlierTermsOf(later[heir]!, laterGroups, earlier)?.price)
-    const isUntouched = JSON.stringify(terms) === JSON.stringify(earlier[numbers])
-    return [numbers, comesBack && isUntouched ? numbers : heirNumbers, combinationOf(row)].map(key => [key, terms] as const)
-  })
-  return Object.fromEntries(entries.reverse().flat())
+/** What was set for each combination of these groups. While a name stands there twice, the first row counts. */
+export function termsOf(rows: PriceRow[], groups: SpecGroup[]): TermsByCombination {
+  const entries = rows.map(row => [row, { price: row.price, in_price: row.in_price, stock: row.stock }] as const).reverse()
+  return Object.fromEntries(entries.flatMap(([row, terms]) => [[numbersOf(row, groups), terms], [combinationOf(row), terms]]))
 }
 
 /** A renamed value keeps its terms. One without a price finds those that stood under its name. */
 export function earlierTermsOf(row: PriceRow, groups: SpecGroup[], earlier: TermsByCombination): Terms | undefined {
   const own = earlier[numbersOf(row, groups)]
   return Number(own?.price) ? own : (earlier[combinationOf(row)] ?? own)
+}
+
+/**
+ * A group's first value gives all rows another form, and so does the loss of its last one. What was set for a row then holds for
+ * the first later one that is the same: for all, the stock would double. A value that comes back brings the earlier terms of its
+ * own, unless others were set in the meantime.
+ */
+export function inheritedTerms(
+  rows: PriceRow[],
+  groups: SpecGroup[],
+  later: PriceRow[],
+  laterGroups: SpecGroup[],
+  earlier: TermsByCombination,
+): TermsByCombination {
+  const laterNumbers = later.map(row => numbersOf(row, laterGroups))
+  const inherited: TermsByCombination = {}
+  for (const row of rows) {
+    const numbers = numbersOf(row, groups)
+    const heir = later.find(one => isSameRow(row, groups, one, laterGroups))
+    if (!heir || laterNumbers.includes(numbers)) continue
+    const terms = termsOf([row], groups)[numbers]!
+    const heirNumbers = numbersOf(heir, laterGroups)
+    const comesBack = heirNumbers.length > numbers.length && Number(earlierTermsOf(heir, laterGroups, earlier)?.price)
+    const isUntouched = JSON.stringify(terms) === JSON.stringify(earlier[numbers])
+    if (!(comesBack && isUntouched)) inherited[heirNumbers] ??= terms
+  }
+  return inherited
 }
 
 /** A number that no value of these groups has. */

@@ -11,6 +11,7 @@ import {
   editableGroups,
   emptyValue,
   groupsToSend,
+  inheritedTerms,
   nextNumber,
   termsOf,
   valuesKey,
@@ -49,7 +50,11 @@ export function useSpecEditor(goodsId: ServerNumber) {
       if (newest?.done !== done) return false
       newest = undefined
       if (code !== 1) return false
-      const earlierTerms = { ...model.earlierTerms, ...termsOf(model.rows, model.rowsGroups, data, rowsGroups, model.earlierTerms) }
+      const earlierTerms = {
+        ...model.earlierTerms,
+        ...termsOf(model.rows, model.rowsGroups),
+        ...inheritedTerms(model.rows, model.rowsGroups, data, rowsGroups, model.earlierTerms),
+      }
       const rows = data.map(row => ({ ...row, ...earlierTermsOf(row, rowsGroups, earlierTerms), id: 0 }))
       Object.assign(model, { rows, rowsKey: key, rowsGroups, earlierTerms })
       return true

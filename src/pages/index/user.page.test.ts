@@ -76,6 +76,16 @@ test('on a bad line a seller’s company opens as on a good one', async () => {
   await app.arrives('/pages/user/company/shop_background')
 })
 
+test('whoever turns back from a page that is slow to come can open another one at once', async () => {
+  const app = await openApp(page, { signedIn: 'lisi2024' })
+  await app.holdsUp(/assets\/consume-/)
+  await app.tap('参与平台任务可获取收益')
+  await app.arrives('/pages/wallet/jifen/consume')
+  await app.pressBack(1)
+  await app.tap('企业联盟')
+  await app.arrives('/pages/user/company/shop_background')
+})
+
 test('without a template of the shop the person and the tabs are still there', async () => {
   const app = await openApp(page, { signedIn: true, replies: { 'common.template': { code: 0 } } })
   await app.sees('zhangsan1')

@@ -20,7 +20,8 @@ async function choosePlace(app: App, addressComponent?: object): Promise<void> {
 test('a certificate goes to the place chosen last, never with the region of the one before', async () => {
   const app = await openApp('/pages/wallet/jifen/getshareholding', { signedIn: true, position })
   await app.sees('转提数量不得低于10')
-  await fillIn(app, '填写转提数量', '100.5')
+  await app.type('填写转提数量', '100.5')
+  await app.tap('提交申请')
   await app.sees('余额不足')
   expect(await valueOf(app, '填写转提数量')).toBe('')
   await fillIn(app, '填写转提数量', '20')

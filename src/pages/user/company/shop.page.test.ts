@@ -51,3 +51,12 @@ test('the banner of a shop with lucky bags leads to them', async () => {
   await app.tap('店铺福袋')
   await app.arrives('/pages/wallet/asset/bag?shop_type=3&shop_id=4')
 })
+
+test('a shop without reductions never passes off the goods of all shops as reduced', async () => {
+  const goods = heldReply({ code: 1, data: { list: [], full_reduce_ids: '' } })
+  const app = await openApp(`${company}/shop_index?shop_id=4`, { signedIn: true, replies: { 'company.home_goods_list': goods } })
+  await app.tap('满减')
+  await app.arrives(`${company}/shop_index`)
+  goods.release()
+  await app.arrives('/pages/activity/discounts/list?type=company&goods_ids=0')
+})

@@ -64,6 +64,7 @@ test('who has looked at the neighbours’ price and buys alone pays the price on
   await app.tap('参与团购')
   await app.sees('8.80')
   await app.tap('关闭')
+  await app.seesNot('距离团购结束')
   await app.tap('立即购买')
   await app.tap('.sku .van-button')
   expect(await handedOver(app)).toMatchObject({ goodsList: [{ goods_price: '12.50' }], grouponBuyType: 'alone' })

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { heldReply, lateReply, openApp, person, type App } from '../../../../tests/app'
-import { bubbles, eventually, groupPage, onServer, openChat, say, sendPictures, withLisi, write } from '../../../../tests/scenes/chat'
+import { bubbles, eventually, groupPage, onServer, openChat, say, sendPictures, speak, withLisi, write } from '../../../../tests/scenes/chat'
 
 const menu = (app: App): Promise<string[]> => app.page.locator('.menu button').allInnerTexts()
 const transfer = { log_id: 1, note: '5.00', memo: '', coin_name: '消费积分', status: 0, user_id: 7, to_uid: 8 }
@@ -292,6 +292,16 @@ test('a recording ends by itself after a minute, and is sent once', async () => 
   expect(await app.sends('imchat.Preload')).toMatchObject({ voice_time: 60 })
   await finger.release()
   expect(app.sent('imchat.textMsgV2')).toHaveLength(1)
+})
+
+test('a voice message is sent all the same when its button and the page have gone before its file is made', async () => {
+  const app = await openChat(withLisi, { microphone: true, now: new Date() })
+  let fetchEncoder = (): void => {}
+  await app.holdsUp(/mp3.*wasm/, route => (fetchEncoder = () => void route.continue()))
+  await speak(app, 2)
+  await app.tap('返回')
+  fetchEncoder()
+  expect(await app.sends('imchat.Preload')).toMatchObject({ voice_time: 2 })
 })
 
 test('a voice message that is too short or slid away is not sent', async () => {
